@@ -12,10 +12,10 @@ interface Props {
   content?: string | null
 }
 
-/** Of what grows, and of what makes room for it. */
+/** Layout animation of a card that changes its height, and of the cards below it. */
 export const spring = LinearTransition.springify().damping(22).stiffness(80)
 
-/** What the server has to say about a baby's records, after some thought. */
+/** A card with the server's AI analysis of a baby's records. */
 export function AiAnalysisCard({ loading, content }: Props) {
   const styles = sheet.useDynamicStyle()
   return (
@@ -41,12 +41,12 @@ export function AiAnalysisCard({ loading, content }: Props) {
 
 interface StateProps {
   delay?: number
-  /** There from the beginning: nothing came before it. */
+  /** Shown without fading in: there was no state before this one. */
   isFirst?: boolean
   children: ReactNode
 }
 
-/** One state fades into the next. */
+/** One state of a card, such as "loading"; it fades into the next one. */
 export const State = ({ delay = 0, isFirst, children }: StateProps) => (
   <Animated.View entering={isFirst ? undefined : FadeIn.delay(delay)} exiting={FadeOut.duration(150)}>
     {children}

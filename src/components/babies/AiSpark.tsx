@@ -1,7 +1,7 @@
 import Svg, { Path } from 'react-native-svg'
 import { QDynamicValue } from '@/theme/kit'
 
-/** Of what is told after some thought. */
+/** Accent colour of the AI analysis, also of the figures beside it. */
 export const aiColour = new QDynamicValue('#9D430E', '#FFB27A')
 
 export function AiSpark() {

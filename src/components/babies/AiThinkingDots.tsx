@@ -8,7 +8,7 @@ const at = (progress: number) => ({
   transform: [{ translateY: -7 * progress }, { scale: 0.92 + 0.2 * progress }],
 })
 
-/** Three dots that jump one after another while somebody thinks. */
+/** Three dots that jump one after another while the AI analysis is on its way. */
 export const AiThinkingDots = () => (
   <View accessibilityLabel={translate('LOADING')} style={styles.row}>
     {COLOURS.map((backgroundColor, index) => (

@@ -11,14 +11,14 @@ import { BabySheet } from './BabySheet'
 
 interface Props {
   babies?: BabyRecord[]
-  /** Whom the page shows. */
+  /** The baby that the page shows. */
   baby?: BabyRecord
   choose: (id: BabyRecord['id']) => void
-  /** What the header says; the baby's name, unless told. An empty one leaves the page's own, without a choice. */
+  /** The header's text, by default the baby's name. An empty one keeps the page's own title, without a choice. */
   title?: string
 }
 
-/** The page's header names its baby. A touch there leads to the others, and to their own pages. */
+/** Puts the baby's name into the page's header. A tap on it opens the sheet to choose another baby. */
 export function BabyChooser({ babies, baby, choose, title }: Props) {
   const navigation = useNavigation()
   const [isOpen, setOpen] = useState(false)

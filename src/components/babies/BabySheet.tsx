@@ -10,7 +10,7 @@ interface Props {
   onClose: () => void
 }
 
-/** A page's sheet to choose its baby, with the ways to the babies' own pages. */
+/** `BabySwitcherSheet` whose buttons open the pages to add and to edit a baby. */
 export function BabySheet({ choose, ...sheet }: Props) {
   const navigation = useNavigation()
   return (

@@ -17,15 +17,15 @@ interface Props {
   visible: boolean
   babies: BabyRecord[]
   selectedId?: BabyRecord['id'] | null
-  /** The sheet closes by itself then. */
+  /** The sheet closes by itself afterwards. */
   onSelect: (baby: BabyRecord) => void
   onClose: () => void
   onAddBaby: () => void
-  /** The sheet stays open until its owner closes it. */
+  /** The sheet stays open until the caller closes it. */
   onEditBaby?: (baby: BabyRecord) => void
 }
 
-/** A sheet to choose whose records are seen, with the ways to the babies' own pages. */
+/** A sheet to choose the baby whose records are shown, with buttons to edit each one and to add another. */
 export function BabySwitcherSheet({ visible, babies, selectedId, onClose, ...props }: Props) {
   const styles = sheet.useDynamicStyle()
   const { height } = useWindowDimensions()
@@ -99,7 +99,7 @@ export function BabySwitcherSheet({ visible, babies, selectedId, onClose, ...pro
   )
 }
 
-/** After the sheet has begun to rise, its parts follow one by one. */
+/** Entrance of a part of the sheet: the parts appear one by one while the sheet rises. */
 const appearing = (translateY: number, animationDelay: number, animationDuration: number) =>
   ({
     animationName: { from: { opacity: 0, transform: [{ translateY }] } },

@@ -10,12 +10,12 @@ import { rhythm } from '@/theme/rhythm'
 interface Props {
   onAddBaby: () => void
   title?: string
-  /** What the page will be good for. */
+  /** What the page will offer once there is a baby. */
   subtitle?: string
   button?: string
 }
 
-/** In place of a page about a baby, as long as there is none. */
+/** Shown in place of a page about a baby, as long as the account has none. */
 export function NoBabyEmptyView({
   onAddBaby,
   title = translate('还没有宝宝的信息呢'),

@@ -8,9 +8,9 @@ import { type BabyRecord, fetchBabyList } from '@/services/rest/feeding'
 import { showRefusal } from '@/services/toast'
 
 const LAST = 'last_baby'
-/** Whom somebody has chosen last, on whatever page. */
+/** The baby that was chosen last, on any page. */
 let lastId: BabyRecord['id'] | undefined
-/** The last answer's babies: the next page shows them until its own answer comes. */
+/** The babies of the last answer: the next page shows them until its own answer comes. */
 let known: BabyRecord[] | undefined
 onAccountReset(() => {
   lastId = known = undefined
@@ -26,8 +26,8 @@ export async function loadBabies() {
 }
 
 /**
- * Whose records are seen: the chosen baby, also one that is listed only later; else whoever was seen before, the one
- * that was asked for, whom another page has shown last, or the first.
+ * The baby whose records a page shows. The first of these that is in the list: the one chosen here, the one shown
+ * before, `wantedId`, the one chosen last on any page, the first baby.
  */
 export function useChosenBaby(babies: BabyRecord[], wantedId?: BabyRecord['id']) {
   const [chosenId, setChosenId] = useState(wantedId)
@@ -48,8 +48,8 @@ export function useChosenBaby(babies: BabyRecord[], wantedId?: BabyRecord['id'])
 }
 
 /**
- * The babies of a page, anew at each return, and the one it shows. Until `babies` are there, `<LoadState of={…}>` tells
- * how it stands; a list that doesn't come again leaves babies and choice as they are.
+ * The babies for a page, requested again at each return to it, and the one that it shows. Until `babies` are there,
+ * `<LoadState of={…}>` shows the spinner or the failure. A failed reload keeps the babies and the choice.
  */
 export function useBabies(wantedId?: BabyRecord['id']) {
   const listing = useRef<ReturnType<typeof loadBabies>>(undefined)
@@ -77,7 +77,7 @@ export function useBabies(wantedId?: BabyRecord['id']) {
     },
     [],
   )
-  /** For late answers: whether the page is there and still shows this baby, who wasn't deleted on another one. */
+  /** For late answers: whether the page is open and still shows this baby, and the baby hasn't been deleted. */
   const isStill = async (id?: BabyRecord['id']) => {
     const listed = await listing.current
     const isDeleted = listed?.success && !listed.data?.some((one) => one.id === id)

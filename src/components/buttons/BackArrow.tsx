@@ -10,7 +10,7 @@ interface Props {
   onPress?: () => void
 }
 
-/** The way back, as all headers have it; pages without the navigator's header place it themselves. */
+/** The back button of all headers. Pages without the navigator's header place it themselves. */
 export function BackArrow({ color, style, onPress }: Props) {
   const ink = arrowColour.useDynamicValue()
   return (

@@ -11,7 +11,7 @@ import { DynamicColors } from '@/theme/kit'
 
 interface Props {
   onPress?: () => void
-  /** Of the cross; a finger has more room. */
+  /** Size of the cross; the area that takes taps is larger. */
   size?: number
   color?: ColorValue
   style?: StyleProp<ViewStyle>

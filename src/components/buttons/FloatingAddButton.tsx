@@ -11,7 +11,7 @@ interface Props {
   onPress: () => void
 }
 
-/** Floats in the corner that a thumb reaches; what lies beside it can be touched. */
+/** A round button that floats in the bottom right corner of a page and adds something. */
 export function FloatingAddButton({ accessibilityLabel = translate('添加记录'), onPress }: Props) {
   return (
     <View style={styles.place}>

@@ -4,10 +4,10 @@ import { DynamicColors } from '@/theme/kit'
 
 interface Props {
   id: string
-  /** For people who can't see the picture. */
+  /** For screen readers. */
   name: string
   icon: ImageSourcePropType
-  /** That of the header's title unless given. */
+  /** By default that of the header's title. */
   color?: ColorValue
   onPress: () => void
 }

@@ -7,7 +7,7 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 interface Props {
   id: string
-  /** For people who can't see the picture. */
+  /** For screen readers. */
   name: string
   icon: ImageSourcePropType | DrawingName
   color?: ColorValue

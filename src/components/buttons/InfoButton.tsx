@@ -3,7 +3,7 @@ import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { QDynamicValue, QStyleSheet } from '@/theme/kit'
 
-/** For a header: tells more about what the page shows. `label` is the key of its name. */
+/** A header button that opens information about the page's subject. `label` is the text key of its accessible name. */
 export function InfoButton({ label = 'BRAND_INFO', onPress }: { label?: string; onPress: () => void }) {
   const styles = sheet.useDynamicStyle()
   return (

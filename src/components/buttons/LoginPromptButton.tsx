@@ -5,7 +5,7 @@ import { goToLoginPage } from '@/services/navigation'
 import { FontText } from '@/theme/FontText'
 import { tavemiTheme } from '@/theme/palettes'
 
-/** For somebody who looks around without an account. */
+/** Opens the log-in page, for people who look around the app without an account. */
 export const LoginPromptButton = observer(function LoginPromptButton() {
   return (
     <TouchableOpacity accessibilityRole="button" style={styles.button} onPress={goToLoginPage}>

@@ -1,7 +1,7 @@
 import { translate } from '@/config/i18n/translate'
 import { HeaderIcon } from './HeaderIcon'
 
-/** For a header: what else there is to do or to know. */
+/** A header button for further actions or information. */
 export const MoreButton = ({ onPress }: { onPress: () => void }) => (
   <HeaderIcon
     id="MORE"

@@ -8,7 +8,7 @@ import { QButton } from './QButton'
 const onPress = jest.fn()
 beforeEach(() => jest.clearAllMocks())
 
-test('a button takes presses only while it is enabled, and draws an element as it is', () => {
+test('a button takes presses only while it is enabled, and shows an element in place of a text', () => {
   const page = render(<QButton testId="GO" text="Go" onPress={onPress} disabled />)
   const opacity = () => getComputedStyle(page.getByTestId('GO')).opacity
   fireEvent.click(page.getByText('Go'))
@@ -18,7 +18,7 @@ test('a button takes presses only while it is enabled, and draws an element as i
   expect([onPress.mock.calls, opacity()]).toEqual([[[]], '1'])
 })
 
-test('deleting stands on red, whatever the caller paints, and can be read in the dark, too', () => {
+test('the delete button is red whatever colour the caller gives, and readable in dark mode', () => {
   const page = render(<DeleteButton testId="DELETE" text="Delete" style={{ backgroundColor: 'green' }} />)
   act(() => ThemeManager.selectMode('dark'))
   expect(getComputedStyle(page.getByTestId('DELETE')).backgroundColor).toBe('rgb(255, 132, 132)')
@@ -26,7 +26,7 @@ test('deleting stands on red, whatever the caller paints, and can be read in the
   act(() => ThemeManager.selectMode('light'))
 })
 
-test('the form button waits while it loads, and the line above it reports presses', () => {
+test('the form button ignores presses while it loads; the text above it still reports them', () => {
   const onSelectPress = jest.fn()
   const form = (isLoading: boolean) => (
     <FormSubmitButton

@@ -1,7 +1,7 @@
 import { translate } from '@/config/i18n/translate'
 import { HeaderIcon } from './HeaderIcon'
 
-/** For a header: opens the search of its page. */
+/** A header button that opens the page's search. */
 export const SearchButton = ({ onPress }: { onPress: () => void }) => (
   <HeaderIcon
     id="SEARCH"

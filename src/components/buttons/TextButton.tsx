@@ -9,7 +9,7 @@ import {
 
 interface TextButtonProps extends TouchableOpacityProps {
   children?: ReactNode
-  /** For a text as child; any other child is drawn as it is. */
+  /** Only applies to a text as child; other children are drawn as they are. */
   textStyle?: StyleProp<TextStyle>
 }
 

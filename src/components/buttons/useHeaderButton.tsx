@@ -8,7 +8,7 @@ import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { headerBesideButton } from './headerLayout'
 
-/** A text at the right of the page's header, such as "OK"; without a text there is none. It is pale until it is ready. */
+/** A text button at the right of the page's header, such as "OK"; without a text there is none. */
 export function useHeaderButton(
   id: string,
   text: string | false,

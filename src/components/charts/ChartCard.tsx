@@ -13,20 +13,20 @@ const QUIET = 1000
 const SETTLED = 50
 
 interface Props {
-  /** Of what is drawn; another one is built anew. */
+  /** Identifies the data and the period: when it changes, `build` runs again. */
   id: string
   build: (hasTips: boolean) => { option: object; hasValidData: boolean }
   of: Loaded
-  /** The chart's page gets ready at once when its tab is in front, otherwise when all else has come to rest. */
+  /** Whether the card's tab is in front. If not, the chart is loaded a second later, so that it delays nothing else. */
   isActive?: boolean
   height: number
-  /** Said when there is nothing to draw. */
+  /** Text in place of a chart without data. */
   empty: string
   /** Title, legend and figures, above the chart. */
   children?: ReactNode
 }
 
-/** A card with a chart. What a tap tells goes away by itself, and the next tap tells again. */
+/** A card with a chart. The tooltip that a tap opens disappears by itself after some seconds. */
 export function ChartCard({ id, build, of, isActive = true, height, empty, children }: Props) {
   const styles = sheet.useDynamicStyle()
   const chart = useRef<ChartHandle>(null)
@@ -50,12 +50,12 @@ export function ChartCard({ id, build, of, isActive = true, height, empty, child
     }
   }, [pressed])
   useEffect(() => chart.current?.reload(), [option])
-  // What was drawn out of sight is drawn afresh once it is seen.
+  // A chart that was drawn while its tab was hidden is drawn again when the tab opens.
   useUpdateEffect(() => {
     const timer = setTimeout(() => isActive && chart.current?.reload(), SETTLED)
     return () => clearTimeout(timer)
   }, [isActive])
-  // It draws whenever it is rendered.
+  // Memoised, since `Echarts` redraws the chart at each rendering.
   const drawing = useMemo(
     () => <Echarts ref={chart} option={option} height={height} onTap={() => setPressed((n) => n + 1)} />,
     [option, height],

@@ -2,7 +2,7 @@ import { act, render } from '@testing-library/react'
 import { createRef } from 'react'
 import { type ChartHandle, Echarts } from './Echarts'
 
-test('what the chart’s page says reaches the owner, and every later drawing hands over the option', () => {
+test('messages of the chart’s page call the handlers, and each rerendering sends the option', () => {
   const handle = createRef<ChartHandle>()
   const heard = jest.fn()
   const chart = (name: string) => (
@@ -31,7 +31,7 @@ test('what the chart’s page says reaches the owner, and every later drawing ha
   expect(sent).toEqual([expect.stringContaining('hideTip')])
   expect(calls()).toEqual([['end', {}]])
 
-  // The later question takes the place of the one that still waits, and stays.
+  // A second `getImage` replaces the callback of the first one, and gets later pictures, too.
   handle.current!.getImage(() => heard('too early'))
   handle.current!.getImage((address) => heard(address))
   for (const address of ['data:1', 'data:1', '']) say('GET_IMAGE', address)

@@ -7,14 +7,14 @@ import type { WebPageHandle } from '@/platform/webPage/types'
 import { type ChartLibrary, type ChartPageProps, chartInitScript, chartPage, scripts } from './chartPage'
 
 export interface ChartHandle {
-  /** Laid over what is drawn, unless `notMerge` is given. */
+  /** Merges the option into the present one, unless `notMerge` is set. */
   setOption(option: unknown, notMerge?: boolean, lazyUpdate?: boolean): void
-  /** Draws the present option anew, without anything left of former ones. */
+  /** Draws the present option from scratch, without remains of earlier ones. */
   reload(): void
   showTip(at?: { seriesIndex?: number; dataIndex?: number }): void
   hideTip(): void
   clear(): void
-  /** The picture as a data address. A later call takes the place of one that still waits. */
+  /** Hands over the chart's picture as a data URL. A later call replaces the callback of an earlier one. */
   getImage(callback: (address: string | null) => void): void
 }
 
@@ -22,12 +22,12 @@ export interface EchartsProps extends ChartPageProps {
   ref?: Ref<ChartHandle>
   renderLoading?: () => ReactElement
   onPress?: (event: any) => void
-  /** Anywhere on the chart, also beside its points: that opens a tooltip, too. */
+  /** A tap anywhere on the chart, also beside its points: that opens a tooltip, too. */
   onTap?: () => void
   onHeightLight?: (event: any) => void
   onTooltipPress?: (payload: { index: unknown }) => void
   onModeEdit?: (payload: { index: unknown }) => void
-  /** A touch on the chart has ended. */
+  /** Called when a touch on the chart has ended, which hides the tooltip. */
   hideTip?: (payload: { dataIndex?: number; seriesIndex?: number }) => void
 }
 
@@ -36,7 +36,7 @@ interface ChartMessage {
   payload?: string
 }
 
-/** Nothing when it can't be read. */
+/** Undefined for a text that is no JSON. */
 function parse(json = 'null'): any {
   try {
     return JSON.parse(json)
@@ -47,7 +47,7 @@ function parse(json = 'null'): any {
 
 interface ChartViewProps extends EchartsProps {
   library: ChartLibrary
-  /** Also listens to ended touches and to what the markup of tooltips calls. */
+  /** Also reports ended touches, and the functions that the HTML of tooltips calls. */
   full: boolean
 }
 
@@ -60,7 +60,7 @@ export function ChartView({ ref, library, full, renderLoading, ...props }: Chart
   const shown = { option: props.option, width, height, backgroundColor }
   const size = `${width} ${height} ${backgroundColor}`
   const drawn = useRef<string>(undefined)
-  // The page draws the first option itself; every later drawing of this view hands over the present one.
+  // The page draws the first option by its start script; each later rendering sends it the present one.
   useEffect(() => {
     if (drawn.current !== undefined) {
       if (drawn.current !== size) run(scripts.resize(shown))

@@ -9,7 +9,7 @@ const caller = {
   isDev: false,
 } as any
 
-/** Whatever one of them may ask for. */
+/** Arguments for all formatters: each uses some of them. */
 const given = {
   type: 0,
   days: [],
@@ -25,9 +25,9 @@ const given = {
   max: 1,
 }
 
-/** Phones keep the source of a function only when it asks for it, and it must not need anything around it. */
+/** Hermes only keeps a function's source with 'show source', and nothing of its module exists in the chart's page. */
 test.each(['SmartFeeding/charts', 'BabyGrowthRecord/chart', 'AnnualReport/charts'])(
-  'what writes on the charts of %s works in the page of a phone',
+  'the chart formatters of %s work in the web page that phones show',
   (folder) => {
     const file = require.resolve(`../../screens/${folder}/formatters`)
     const { code } = transformFileSync(file, { caller, envName: 'production' })!

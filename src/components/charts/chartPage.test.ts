@@ -2,7 +2,7 @@ import { optionText } from './chartPage'
 
 const read = (option: unknown) => new Function(`return ${optionText(option)}`)()
 
-test('an option arrives as it is, whatever stands in its texts beside functions', () => {
+test('an option reaches the page unchanged, with its functions and with quotes or markup in its texts', () => {
   const option = {
     title: { text: 'He said "120 ml" \\ </script>', link: undefined },
     yAxis: { axisLabel: { formatter: (value: number) => `${value} "ml"` }, max: null },

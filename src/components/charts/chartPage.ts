@@ -1,13 +1,13 @@
-/** The page in which charts are drawn, and the scripts that the app sends to it: all of them are texts. */
+/** The HTML page in which charts are drawn, and the scripts that the app sends to it. */
 
 export interface ChartLibrary {
   address: string
-  /** A file with another digest isn't run. */
+  /** Hash of the file (subresource integrity): browsers don't run a file with another one. */
   integrity: string
 }
 
 export interface ChartPageProps {
-  /** An option of the chart library; its functions run in the page and see nothing but what they are given. */
+  /** An option of the chart library. Its functions run in the page and can only use their arguments. */
   option: unknown
   width?: number
   height?: number
@@ -20,19 +20,19 @@ const literal = (value: unknown) =>
     (sign) => `\\u${sign.charCodeAt(0).toString(16).padStart(4, '0')}`,
   )
 
-/** The phone's engine only keeps the source of functions that begin with 'show source'. */
+/** Hermes only keeps the source of functions that begin with the directive 'show source'. */
 function sourceOf(fn: () => unknown) {
   const source = String(fn).replace(/\s*[\r\n]+\s*/g, ' ')
   if (/\{\s*\[(bytecode|native code)\]\s*\}$/.test(source)) {
     console.warn(`A chart goes without its function "${fn.name}": it doesn't begin with 'show source'.`)
     return undefined
   }
-  // A method in short form can't stand alone.
+  // `formatter(value) {…}` is no expression by itself: it is wrapped in an object.
   const method = source.match(/^(?!function\b|async\b)([\w$]+)\s*\(/)?.[1]
   return method ? `({${source}}).${method}` : source
 }
 
-/** A function of an option that is first handed what it needs of the app, which goes into the page with it. */
+/** A function for an option that gets `given` as its first argument: values of the app, sent to the page with it. */
 export const withGiven = <G, A extends unknown[], R>(fn: (given: G, ...args: A) => R, given: G) =>
   Object.assign((...args: A) => fn(given, ...args), {
     inPage() {
@@ -41,7 +41,7 @@ export const withGiven = <G, A extends unknown[], R>(fn: (given: G, ...args: A) 
     },
   })
 
-/** A chart option as text of the page's script. */
+/** A chart option as JavaScript source for the page. */
 export function optionText(value: any): string | undefined {
   if (typeof value === 'function') return value.inPage ? value.inPage() : sourceOf(value)
   if (typeof value?.toJSON === 'function') return optionText(value.toJSON())
@@ -54,7 +54,7 @@ export function optionText(value: any): string | undefined {
     .join()}}`
 }
 
-/** A library that didn't come is asked for again, ever more seldom. What is to be drawn waits for it. */
+/** Loads the chart library again if that has failed, at growing intervals. Drawing waits for it. */
 const LIBRARY_COMES_LATER = `
   const waiting = [];
   function whenReady(draw) { if (window.echarts) draw(); else waiting.push(draw); }
@@ -83,7 +83,7 @@ html, body { height: 100%; width: 100%; margin: 0; padding: 0; background: rgba(
 const post = (type: string, payload: string) =>
   `ReactNativeWebView.postMessage(JSON.stringify({ types: '${type}', payload: ${payload} }))`
 
-/** Something to do with the chart; nothing happens before its page is there. */
+/** A script that runs `action` with `chart`; it does nothing before the page has loaded. */
 const withChart = (action: string) =>
   `window.whenReady?.(() => { const main = document.getElementById('main'); const chart = main && echarts.getInstanceByDom(main); if (chart) { ${action} } })`
 
@@ -92,7 +92,7 @@ const frame = ({ width, height = 400, backgroundColor }: ChartPageProps) => `
   style.height = '${height}px'; style.width = '${width === undefined ? 'auto' : `${width}px`}';
   style.backgroundColor = ${literal(backgroundColor)};`
 
-// Event objects lead back to themselves: what has been written once is left out.
+// Event objects are circular: what has been serialised once is left out.
 const POST_ONCE = `
   const once = (value) => {
     const seen = new Set();
@@ -104,7 +104,7 @@ const POST_ONCE = `
     });
   };`
 
-// A mouse leaves the chart, a finger is lifted from it. What a short tap has opened stays: it was a press.
+// A touch ends when the mouse leaves the chart or a finger is lifted. A tap doesn't count: its tooltip stays open.
 const TOUCHES_AND_EDITS = `
   const touchEnded = ({ dataIndex, seriesIndex }) =>
     ${post('ON_TOUCH_END', 'JSON.stringify({ dataIndex, seriesIndex })')};
@@ -116,14 +116,14 @@ const TOUCHES_AND_EDITS = `
   window.onTooltipEdit = (index) => ${post('ON_TOOLTIP', 'JSON.stringify({ index })')};
   window.onModeEdit = (index) => ${post('ON_MODE_EDIT', 'JSON.stringify({ index })')};`
 
-// A chart that begins while another page covers it has no width yet, and its window never tells that it got one.
+// A chart that starts on a covered page has no width yet, and no resize event tells when it gets one.
 const FOLLOW_SIZE = `
   new ResizeObserver(([{ target }]) => {
     const { clientWidth, clientHeight } = target;
     if (clientWidth && (clientWidth !== chart.getWidth() || clientHeight !== chart.getHeight())) chart.resize();
   }).observe(chart.getDom());`
 
-/** Draws the chart. `full` also reports ended touches and what the markup of tooltips calls. */
+/** Draws the chart. `full` also reports ended touches, and the functions that the HTML of tooltips calls. */
 export const chartInitScript = (props: ChartPageProps, full = true) => `whenReady(() => {${frame(props)}
   const chart = echarts.init(document.getElementById('main'));
   chart.setOption(${optionText(props.option)});

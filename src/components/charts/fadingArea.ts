@@ -1,4 +1,4 @@
-/** The ground below a chart's line, paler towards the axis. `colour` is red, green and blue. */
+/** `areaStyle` of a chart's line: a fill that fades towards the axis. `colour` has the form "255, 134, 78". */
 export const fadingArea = (colour: string, opacity: number) => ({
   color: {
     type: 'linear',

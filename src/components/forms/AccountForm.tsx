@@ -17,7 +17,7 @@ import { FormSubmitButton } from './FormSubmitButton'
 import { TipsInput } from './TipsInput'
 
 interface Props {
-  /** Of the button. */
+  /** Text of the button. */
   title: string
   isSending?: boolean
   /** Gets an e-mail address, or a phone number with its country's prefix. */
@@ -25,7 +25,7 @@ interface Props {
   children?: ReactNode
 }
 
-/** Asks for the account of somebody else. */
+/** A page to type the account of somebody else. */
 export function AccountForm({ title, isSending, onSend, children }: Props) {
   const { language } = useStores()
   const grey = DynamicColors.subTitleTextColor.useDynamicValue()
@@ -79,16 +79,16 @@ export function AccountForm({ title, isSending, onSend, children }: Props) {
 
 const REFUSALS = { 1000000: 'ACCOUNT_NOT_REGISTER', 2000069: 'CAN_NOT_SHARE_SELF' }
 const SLOW = 2000
-/** The page stays so long after its success. */
+/** Milliseconds until the page closes after its success. */
 const FAREWELL = 500
 
 interface OfferProps extends Omit<Props, 'isSending' | 'onSend'> {
   offer: (account: string) => Promise<RequestResult>
-  /** Tells the success. */
+  /** Shows the message of success. */
   onDone: () => void
 }
 
-/** Offers something to somebody by their account, and leaves. */
+/** A page that offers something, such as a shared appliance, to the account typed there, and then closes. */
 export function AccountOffer({ offer, onDone, ...form }: OfferProps) {
   const leave = useLeave()
   const [send, isSending] = useTask(async (account: string) => {

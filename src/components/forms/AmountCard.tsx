@@ -14,17 +14,17 @@ interface Props {
   icon?: ReactNode
   unit: string
   value: string
-  /** At most so many before the decimal point. */
+  /** Most digits before the decimal point. */
   digits: number
-  /** At most so many behind it. */
+  /** Most digits after the decimal point. */
   decimals?: number
   placeholder?: string
-  /** Below, as long as nothing is typed. */
+  /** Text below the field as long as that is empty. */
   tip?: string
   onChange: (text: string) => void
 }
 
-/** A card to type an amount in; a touch anywhere begins. */
+/** A card to type an amount in; a tap anywhere on it focuses the field. */
 export function AmountCard({ id, label, unit, value, onChange, ...props }: Props) {
   const styles = sheet.useDynamicStyle()
   const input = useRef<TextInputInstance>(null)

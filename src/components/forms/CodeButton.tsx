@@ -56,6 +56,6 @@ const sheet = QStyleSheet.create({
   },
   quietLabel: { color: new QDynamicValue('rgb(101, 101, 101)', '#e8e8e8') },
   disabled: { opacity: 0.5 },
-  // White, and dark on the dark mode's bright tint.
+  // White in light mode; dark in dark mode, where the button is bright.
   label: { fontSize: 15, lineHeight: 20, color: DynamicColors.normalBackgroundColor },
 })

@@ -1,7 +1,7 @@
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
-/** What one should know before sending a form. */
+/** A small text in a form: something to know before sending it. */
 export const FormNote = ({ text }: { text: string }) => (
   <FontText style={sheet.useDynamicStyle().note}>{text}</FontText>
 )

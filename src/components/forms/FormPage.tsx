@@ -5,11 +5,11 @@ import { translate } from '@/config/i18n/translate'
 import { FormSubmitButton } from './FormSubmitButton'
 
 interface Props {
-  /** Of the button. */
+  /** Of the save button. */
   testId?: string
-  /** Key of what the button says. */
+  /** Text key of the save button. */
   submitText?: string
-  /** Something is still missing. */
+  /** Something in the form is still missing. */
   disabled?: boolean
   isSaving: boolean
   onSave: () => void

@@ -23,7 +23,7 @@ export interface FormSubmitButtonProps {
   /** A link above the button. */
   tips?: string
   onTipsPress?: () => void
-  /** A line to confirm above the button; the caller keeps whether it is. */
+  /** A text above the button that can be ticked; `isSelect` says whether it is. */
   radioText?: string
   isRadio?: boolean
   isSelect?: boolean
@@ -99,6 +99,6 @@ const sheet = QStyleSheet.create({
     justifyContent: 'center',
   },
   disabled: { opacity: 0.5 },
-  // White, and dark on the dark mode's bright tint.
+  // White in light mode; dark in dark mode, where the button is bright.
   text: { fontSize: 17, lineHeight: 21, color: DynamicColors.normalBackgroundColor, textAlign: 'center' },
 })

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { Keyboard, View } from 'react-native'
 
-/** A touch that nothing inside wants puts the keyboard away. */
+/** Closes the keyboard at a touch that nothing inside handles. */
 export const KeyboardDismissArea = ({ children }: { children: ReactNode }) => (
   <View
     style={{ flex: 1 }}

@@ -1,21 +1,21 @@
 import { useEffect, useRef, useState } from 'react'
 import { Keyboard, ScrollView, type ScrollViewInstance, type ScrollViewProps, View } from 'react-native'
 
-/** So much stays free between the field that one types in and the keyboard. */
+/** Height that stays free between the focused field and the keyboard. */
 const AIR = 100
 
 interface Measurable {
   measureInWindow(done: (x: number, y: number, width: number, height: number) => void): void
 }
 
-/** Scrolls a form so that the field one types in stays above the keyboard. Buttons can be pressed beside it. */
+/** Scrolls a form so that the focused field stays above the keyboard. Buttons can be pressed while it is open. */
 export function KeyboardScrollView({ children, style, ...props }: ScrollViewProps) {
   const frame = useRef<Measurable>(null)
   const scroll = useRef<ScrollViewInstance>(null)
   const offset = useRef(0)
-  /** A browser's own controls, such as that of a switch, can't be measured. */
+  /** The focused element. In browsers native controls, such as that of a switch, can't be measured. */
   const field = useRef<Partial<Measurable>>(undefined)
-  /** How much of the form the keyboard lies over; nothing where the phone makes room itself. */
+  /** Height of the form that the keyboard covers; 0 where the phone shrinks the window for it. */
   const [covered, setCovered] = useState(0)
 
   const reveal = () =>

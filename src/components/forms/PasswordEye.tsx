@@ -4,13 +4,13 @@ import { DynamicColors } from '@/theme/kit'
 
 interface Props {
   isHidden?: boolean
-  /** What is shown or hidden. */
+  /** Accessible name: what is shown or hidden. */
   label?: string
   onPress: () => void
   style?: StyleProp<ViewStyle>
 }
 
-/** Shows and hides something, such as what was typed into a field for a password. */
+/** A button that shows and hides something, such as a typed password. */
 export const PasswordEye = ({ isHidden, label, onPress, style }: Props) => (
   <TouchableOpacity
     accessibilityRole="switch"

@@ -9,13 +9,13 @@ import { ThemedTextInput } from './ThemedTextInput'
 
 interface Props extends Omit<PlainTextInputProps, 'theme' | 'style' | 'inputRef'> {
   leftAddon?: ReactNode
-  /** From the beginning. */
+  /** Readable at first instead of masked. */
   isShown?: boolean
-  /** Of the box. */
+  /** Style of the box around the field. */
   style?: StyleProp<ViewStyle>
 }
 
-/** Mostly masked at first; a typing mistake is quickly mended. */
+/** A password field with a button to show the text and one to clear it. */
 export function PasswordInput({ leftAddon, isShown, style, ...props }: Props) {
   const styles = sheet.useDynamicStyle()
   const [isHidden, setHidden] = useState(!isShown)

@@ -7,7 +7,7 @@ import { DynamicColors, QStyleSheet, type Theme, withTheme } from '@/theme/kit'
 export interface PlainTextInputProps extends TextInputProps {
   theme: Theme
   ref?: Ref<TextInputInstance>
-  /** The same, for callers whose own `ref` doesn't get through. */
+  /** The same as `ref`, for components that can't pass on a `ref`. */
   inputRef?: Ref<TextInputInstance>
 }
 
@@ -15,7 +15,7 @@ const NO_BREAK_SPACE = '\u00a0'
 
 /**
  * A text input in the theme's colours. Downloaded panels use it: its properties keep their names and meanings.
- * A right-aligned input hides a space at its end, so it shows the first space as one that stays.
+ * A right-aligned input hides a space at its end: its first space is shown as a no-break space.
  */
 export const PlainTextInput = withTheme(function PlainTextInput({
   theme: _theme,

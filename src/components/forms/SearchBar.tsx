@@ -15,13 +15,13 @@ interface Props {
   value: string
   autoFocus?: boolean
   onChangeText: (text: string) => void
-  /** Without it there is only the field. */
+  /** Without it there is no cancel button. */
   onCancel?: () => void
 }
 
 const SLIDE = 200
 
-/** Finds something on its page; the way out slides in beside it. */
+/** The search field of a page; its cancel button slides in beside it. */
 export function SearchBar({ hint, value, autoFocus, onChangeText, onCancel }: Props) {
   const styles = sheet.useDynamicStyle()
   const tint = placeholderColour.useDynamicValue()

@@ -10,10 +10,13 @@ test.each([
   ['a right-aligned text', right, 'a\u00a0b c'],
   ['a left-aligned text', { textAlign: 'left' }, 'a b c'],
   ['a list of styles', [right], 'a b c'],
-] as const)('%s shows its first space so that it stays', (_which, style, shown) => {
-  const page = render(<PlainTextInput value="a b c" style={style as any} />)
-  expect((page.getByRole('textbox') as HTMLInputElement).value).toBe(shown)
-})
+] as const)(
+  'only a right-aligned input shows its first space as a no-break space: %s',
+  (_which, style, shown) => {
+    const page = render(<PlainTextInput value="a b c" style={style as any} />)
+    expect((page.getByRole('textbox') as HTMLInputElement).value).toBe(shown)
+  },
+)
 
 test('the caller gets ordinary spaces back from a right-aligned input', () => {
   const onChangeText = jest.fn()
@@ -28,7 +31,7 @@ test.each([PlainTextInput, ThemedTextInput])('a reference holds the input itself
   expect(ref.current).toBe(page.getByRole('textbox'))
 })
 
-test('the line takes the tint while the input has focus', () => {
+test('the line is tinted while the input has the focus', () => {
   const page = render(<ThemedTextInput />)
   const field = page.getByRole('textbox')
   const line = () => getComputedStyle(field).borderBottomColor

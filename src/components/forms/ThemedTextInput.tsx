@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { withTheme } from '@/theme/kit'
 import { PlainTextInput, type PlainTextInputProps } from './PlainTextInput'
 
-/** A text input on a line that takes the tint while one types. */
+/** An underlined text input. The line is tinted while the input has the focus. */
 export const ThemedTextInput = withTheme(function ThemedTextInput({
   theme,
   selectionColor = '#8a8a8a',

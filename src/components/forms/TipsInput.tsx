@@ -4,13 +4,13 @@ import { PlainTextInput, type PlainTextInputProps } from './PlainTextInput'
 
 interface TipsInputProps extends Omit<PlainTextInputProps, 'theme'> {
   addonBefore?: ReactNode
-  /** Lies over the end of the text. */
+  /** Drawn over the end of the field. */
   addonAfter?: ReactNode
-  /** Several lines. */
+  /** Takes several lines. */
   isTextarea?: boolean
-  /** Of the several lines. */
+  /** Height of a field with several lines. */
   height?: number
-  /** Of the row that holds the field. */
+  /** Style of the row that holds the field. */
   TipsInputStyle?: StyleProp<ViewStyle>
   /** Receives the text input itself, to focus it for instance. */
   getInstance?: (input: TextInputInstance | null) => void

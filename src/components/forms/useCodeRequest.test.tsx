@@ -10,7 +10,7 @@ beforeEach(() => {
   jest.spyOn(account, 'getMobileCode').mockResolvedValue({ code: 200, message: '', success: true })
 })
 
-test('who has mistyped the number needn’t wait to ask for a code at the right one', async () => {
+test('after a mistyped number is corrected, a code can be requested without waiting', async () => {
   const { result, rerender } = renderHook((number: string) => useCodeRequest(number), {
     initialProps: '+8613800000009',
   })
@@ -25,7 +25,7 @@ test('who has mistyped the number needn’t wait to ask for a code at the right 
   ])
 })
 
-test('the form goes on when the code is sent and all windows have closed, however long they take', async () => {
+test('`onSent` is called when the code is sent and all dialogs have closed, however long that takes', async () => {
   const onSent = jest.fn()
   let codes: ReturnType<typeof useCodeRequest>
   function Form({ asks }: { asks: boolean }) {

@@ -13,7 +13,7 @@ import { useStores } from '@/stores/context'
 import type { CodePurpose } from '@/stores/LoginStateStore'
 
 const SECONDS_BETWEEN = 60
-/** From this version on a log-in asks for a token before it asks for a code. */
+/** From this app version on, the log-in page fetches a token before it requests a code. */
 const WITH_TOKEN = '1.9.31'
 
 async function fetchCodeToken() {
@@ -31,7 +31,7 @@ const problem = (code?: number) =>
 
 interface Options {
   type?: CodePurpose
-  /** The log-in page shows a token with every request for a message; the other forms have none. */
+  /** Sends a token with each request for a text message, as only the log-in page does. */
   withToken?: boolean
   /** For the account that is logged in. */
   isOwn?: boolean
@@ -39,8 +39,8 @@ interface Options {
 }
 
 /**
- * Asks for verification codes for the account that the form names, and goes through the captcha that the server may put
- * before them. The form places a `CaptchaModal` with `captcha`, and is an observer.
+ * Requests verification codes for the account `named` in the form. The server may ask for a captcha first: the form
+ * renders `<CaptchaModal {...captcha} />` and has to be a MobX observer.
  */
 export function useCodeRequest(named: string, { type, withToken, isOwn, onSent }: Options = {}) {
   const { loginState } = useStores()
@@ -74,7 +74,7 @@ export function useCodeRequest(named: string, { type, withToken, isOwn, onSent }
     if (isOwn && isEmail(to)) return
     if (code === CAPTCHA_REQUIRED) setVisible(true)
     setError(translate(problem(code)))
-    // A picture counts once. Where the store hasn't already fetched another, it is fetched here.
+    // Each captcha can be answered once: the next one is fetched here, unless the store has already done so.
     if (isAboutCaptcha(code) && loginState.captchaId === captchaId) await loginState.fetchCaptcha()
   }
 
@@ -85,7 +85,7 @@ export function useCodeRequest(named: string, { type, withToken, isOwn, onSent }
     await request()
   })
 
-  /** While something is done with the picture, it can't be answered. */
+  /** Checks or changes the captcha; the dialog takes no answer meanwhile. */
   const [withPicture, busy] = useTask(async (work: () => Promise<unknown>) => {
     setError('')
     await work()

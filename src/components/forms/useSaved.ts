@@ -2,8 +2,8 @@ import { useNavigation } from '@react-navigation/native'
 import { useLeave } from '@/components/hooks/useLeave'
 
 /**
- * Leaves a form whose record was saved, for the home that gets `told`, also when another page opened the form. Whoever
- * went elsewhere before the answer came stays there.
+ * Closes a form after its record was saved, and opens the records' `home` page with the parameters `told`, whichever
+ * page the form was opened from. If another page lies over the form by then, that one stays in front.
  */
 export function useSaved(home: 'SuckRecordHome' | 'FeedRecordHome') {
   const navigation = useNavigation()

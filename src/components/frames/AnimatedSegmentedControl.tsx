@@ -44,11 +44,11 @@ const LOOKS = {
 }
 
 interface Props {
-  /** Each only once. */
+  /** The tabs' texts, all different. */
   options: string[]
   value: number
   onChange: (index: number) => void
-  /** The one with a red dot: something new waits there. */
+  /** Index of the tab with a red dot: it has something new. */
   marked?: number
   variant?: keyof typeof LOOKS
   itemHeight?: number
@@ -56,7 +56,7 @@ interface Props {
   containerStyle?: StyleProp<ViewStyle>
 }
 
-/** Equal segments with a mark that moves under the selected one. */
+/** Tabs of equal width, with a highlight that slides to the selected one. */
 export function AnimatedSegmentedControl(props: Props) {
   const { options, value, onChange, variant = 'filled', itemHeight = 40 } = props
   const { inset, corner, spring, indicator, ground } = LOOKS[variant]
@@ -64,7 +64,7 @@ export function AnimatedSegmentedControl(props: Props) {
   const backgroundColor = ground.useDynamicValue()
   const [width, setWidth] = useState(0)
   const segment = width / options.length
-  // A thumb also hits a little above and below.
+  // Extends low segments to a height of 44, so that fingers hit them.
   const reach = Math.min(0, (itemHeight - 44) / 2)
   const indicatorX = useSharedValue(0)
   useEffect(() => {

@@ -13,14 +13,14 @@ import { SILKY_TAB_SPRING, USE_CONTENT_OPACITY } from './motion'
 
 interface Props {
   activeIndex: number
-  /** In place of the spring. */
+  /** Animates with this timing instead of a spring. */
   timing?: WithTimingConfig
   style?: StyleProp<ViewStyle>
-  /** One page a tab. */
+  /** One page for each tab. */
   children: ReactNode
 }
 
-/** Pages side by side, of which one is seen. All of them keep their state. */
+/** Pages side by side, of which one is visible. All of them keep their state. */
 export function AnimatedTabContentSwitcher({ activeIndex, timing, style, children }: Props) {
   const [width, setWidth] = useState(0)
   const progress = useSharedValue(activeIndex)
@@ -94,7 +94,7 @@ function Page({ index, isActive, progress, width, children }: PageProps) {
 }
 
 const styles = StyleSheet.create({
-  // Browsers would scroll what is only hidden, as soon as something in another page has the focus.
+  // With "hidden", browsers would scroll to a hidden page as soon as something in it gets the focus.
   window: { flex: 1, overflow: (Platform.OS === 'web' ? 'clip' : 'hidden') as 'hidden' },
   strip: { flex: 1, flexDirection: 'row' },
 })

@@ -32,7 +32,7 @@ async function open(viewType?: 'View') {
 const largeTitle = (page: RenderResult) => page.getByText('large').parentElement!.parentElement
 const opacity = (element: HTMLElement | null) => Number(getComputedStyle(element!).opacity)
 
-test('the large title goes and the small one comes while the content scrolls, and back again', async () => {
+test('the large title fades out and the small one in while the content scrolls, and back again', async () => {
   const page = await open()
   const content = page.getByTestId('content')
   const at = (offset: number) => {
@@ -50,11 +50,11 @@ test('the large title goes and the small one comes while the content scrolls, an
     [1, 0],
   ])
   at(200)
-  // It no longer lies over the first rows.
+  // Invisible, it has moved away from the first rows, which can be tapped.
   expect(getComputedStyle(largeTitle(page)!).transform).toBe('translateY(-74px)')
 })
 
-test('a page that stands still keeps its large title', async () => {
+test('a page that doesn’t scroll keeps its large title', async () => {
   const page = await open('View')
   expect([opacity(largeTitle(page)), opacity(page.getByText('small'))]).toEqual([1, 0])
 })

@@ -45,7 +45,7 @@ function useStatusBarHeight() {
 }
 
 /**
- * A large page title above content that scrolls; it goes as the small one, `Title`, comes into the header bar.
+ * A large page title above scrolling content. As it scrolls away, the small one, `Title`, fades into the header bar.
  * Downloaded panels use both: their properties keep their names and meanings.
  */
 export function BigTitleView({
@@ -128,10 +128,10 @@ export function BigTitleView({
   )
 }
 
-/** Panels take the view by this name. */
+/** Panels import the default export. */
 export default BigTitleView
 
-/** The small title; a screen that has a `BigTitleView` gives it to its header bar. */
+/** The small title, which a screen with a `BigTitleView` uses as its `headerTitle`. */
 export function Title({ children, style, ...props }: TextProps & { style?: StyleProp<TextStyle> }) {
   const styles = sheet.useDynamicStyle()
   const scrollY = (useRoute().params as { scrollY?: Animated.Value } | undefined)?.scrollY

@@ -1,7 +1,7 @@
 import { BlurView } from 'expo-blur'
 import { Platform, View, type ViewProps } from 'react-native'
 
-/** A box through which what lies behind it shimmers. */
+/** A translucent box; on iPhones it blurs what lies behind it. */
 export const BlurBox = ({ style, ...props }: ViewProps) =>
   Platform.OS === 'ios' ? (
     <BlurView {...props} tint="dark" intensity={50} style={style} />

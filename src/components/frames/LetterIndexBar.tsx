@@ -17,7 +17,7 @@ interface Props<G extends LetterGroup> {
   data: readonly G[]
   onChange?: (index: number, key: string, group: G) => void
   style?: StyleProp<ViewStyle>
-  /** The large letter stands in the middle of this height, else of the window's. */
+  /** The large letter is centred in this height, by default in the window's. */
   containerHeight?: number
 }
 
@@ -45,7 +45,7 @@ export function LetterIndexBar<G extends LetterGroup>({ data, onChange, style, c
     onChange?.(index, group.key, group)
   }
   const start = ({ nativeEvent }: GestureResponderEvent) => {
-    // The bar may have moved since it was laid out, with the page that it came in on.
+    // Measured at each touch: `onLayout` runs while the page still slides in.
     finger.top = nativeEvent.pageY - nativeEvent.locationY
     finger.moved = false
     select(nativeEvent.locationY)
@@ -110,7 +110,7 @@ const styles = StyleSheet.create({
     alignItems: 'flex-end',
     justifyContent: 'center',
   },
-  // Wider than what is seen; a browser must not scroll what lies under it.
+  // Wider than the visible bar. `touchAction` keeps browsers from scrolling the list beneath a moving finger.
   touch: { width: 36, paddingRight: 10, alignItems: 'flex-end', touchAction: 'none' } as ViewStyle,
   pill: {
     borderRadius: 10,

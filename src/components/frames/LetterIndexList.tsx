@@ -16,7 +16,7 @@ interface Heights {
 }
 
 interface Props<T> extends Heights, Omit<SectionListProps<T, Group<T>>, 'sections'> {
-  /** Until it has come, the list is empty. */
+  /** The list is empty as long as this is missing. */
   data?: readonly Group<T>[] | null
 }
 
@@ -58,7 +58,7 @@ export function LetterIndexList<T>({ data, id: _id, ...props }: Props<T>) {
       sectionIndex,
       itemIndex: 1,
       viewOffset: props.sectionHeaderHeight ?? 0,
-      // At once: the list keeps up with the finger.
+      // So that the list keeps up with the finger.
       animated: false,
     })
   return (

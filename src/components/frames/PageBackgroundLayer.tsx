@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native'
 import { pageColour } from '@/theme/colours'
 import { QStyleSheet } from '@/theme/kit'
 
-/** A quiet ground behind the content of a page; touches go through it. */
+/** Coloured background behind a page's content; touches go through it. */
 export const PageBackgroundLayer = () => <View style={sheet.useDynamicStyle().layer} />
 
 const sheet = QStyleSheet.create({

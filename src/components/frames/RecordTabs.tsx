@@ -6,13 +6,13 @@ import { rhythm } from '@/theme/rhythm'
 import { AnimatedSegmentedControl } from './AnimatedSegmentedControl'
 import { ANIM_CONTENT_BG } from './motion'
 
-/** The ground of a page with tabs. */
+/** Background of pages with records or tabs. */
 export const RecordGround = ({ children }: { children?: ReactNode }) => (
   <View style={sheet.useDynamicStyle().page}>{children}</View>
 )
 
 interface TabsProps {
-  /** Keys of their names. */
+  /** Text keys of the tabs' names. */
   tabs: string[]
   tab: number
   onTab: (index: number) => void

@@ -6,12 +6,12 @@ interface Props {
   num: number
   title: string
   isError?: boolean
-  /** With the number, between the lines to the steps before and after. */
+  /** Shows the number, too, between dashed lines to the steps before and after. */
   isDashed?: boolean
   isEnd?: boolean
 }
 
-/** Tells how far somebody has come who adds an appliance. */
+/** Title of a step while an appliance is being added. */
 export function StepHeader({ num, title, isError, isDashed, isEnd }: Props) {
   const styles = sheet.useDynamicStyle()
   const text = <FontText style={styles.title}>{title}</FontText>

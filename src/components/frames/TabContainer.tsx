@@ -15,7 +15,7 @@ interface TabProps {
 export const Tab = ({ children }: TabProps) => <>{children}</>
 
 interface TabContainerProps {
-  /** The `pageId` of the tab that is shown; the owner changes it. */
+  /** The `pageId` of the tab that is shown; the caller changes it. */
   page: string
   onChange?: (pageId: string) => void
   children?: ReactNode

@@ -10,7 +10,7 @@ interface Props extends ViewProps {
   style?: StyleProp<ViewStyle>
 }
 
-/** The large title of a page, and what belongs to it. */
+/** The large title of a page, with a subtitle. */
 export function TitleLabel({ title, subTitle, ...props }: Props) {
   const styles = sheet.useDynamicStyle()
   return (
@@ -26,7 +26,7 @@ export function TitleLabel({ title, subTitle, ...props }: Props) {
 }
 
 /**
- * The same on the colour of the page's bar.
+ * A `TitleLabel` on the background colour of the header bar.
  * Downloaded panels use it: its properties keep their names and meanings.
  */
 export const NavTitleLabel = (props: Props) => (

@@ -6,14 +6,14 @@ interface Props {
   info?: string
   /** A tip is blue, a warning red. */
   type?: 'tip' | 'warn'
-  /** What the button says; without it there is none. */
+  /** Text of the button; without it there is none. */
   clickText?: string
   onPress?: () => void
   buttonStyle?: StyleProp<ViewStyle>
   style?: StyleProp<ViewStyle>
 }
 
-/** A coloured box that warns. Downloaded panels use it: its properties keep their names and meanings. */
+/** A coloured box with a tip or a warning. Downloaded panels use it: its properties keep their names and meanings. */
 export function WarningTipBar({ info, type, clickText, onPress, buttonStyle, style }: Props) {
   const isTip = type === 'tip'
   return (

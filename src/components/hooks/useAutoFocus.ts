@@ -1,7 +1,7 @@
 import { useCallback, useRef } from 'react'
 import type { TextInputInstance } from 'react-native'
 
-/** A text input and the way to it from the field before. */
+/** A ref for a text input, and `next`, with which the field before it moves the focus there. */
 export function useAutoFocus() {
   const codeInput = useRef<TextInputInstance>(null)
   const next = useCallback(() => codeInput.current?.focus(), [])

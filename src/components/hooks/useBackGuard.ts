@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native'
 import { useEffect } from 'react'
 import { useLatest } from './useLatest'
 
-/** Is asked whenever somebody wants to go back from this page; true keeps the page. */
+/** `keepsPage` is called whenever somebody goes back from this page; if it returns true, the page stays open. */
 export function useBackGuard(keepsPage: () => boolean | undefined) {
   const navigation = useNavigation()
   const latest = useLatest(keepsPage)

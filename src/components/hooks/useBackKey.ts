@@ -4,8 +4,8 @@ import { BackHandler } from 'react-native'
 import { useLatest } from './useLatest'
 
 /**
- * The phone's own back key does this instead of closing the page, as long as it is `wanted` and the page in front.
- * A browser needs no key for what happens in a frame: its own step back goes back there.
+ * While `wanted` and the page is in front, Android's back button calls `goBack` instead of closing the page. For the
+ * history of an embedded web page that is enough: a browser's back button goes back in the frame by itself.
  */
 export function useBackKey(wanted: boolean, goBack: () => unknown) {
   const navigation = useNavigation()

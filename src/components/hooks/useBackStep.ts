@@ -4,7 +4,7 @@ import { pageAddress } from '@/platform/pageAddress'
 import { useBackKey } from './useBackKey'
 import { useLatest } from './useLatest'
 
-/** `useBackKey` for what the page itself shows, such as a search: a browser's step back does the same. */
+/** `useBackKey` for a state of the page itself, such as an open search: a browser's back button calls `goBack`, too. */
 export function useBackStep(wanted: boolean, goBack: () => unknown) {
   const latest = useLatest(goBack)
   useBackKey(wanted, goBack)

@@ -17,7 +17,7 @@ test('the countdown shows every second down to 0, rests, and starts again from a
   after(3)
   set(9)
   expect(after(1)).toBe(8)
-  // Somebody reads the code in another app.
+  // Four seconds in another app, where no timer runs.
   jest.setSystemTime(Date.now() + 4000)
   expect(after(1)).toBe(3)
   set(9)

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react'
 
 const IDLE = -1
 
-/** Counts whole seconds down to 0 and then rests at -1; a phone stops the timers of an app that isn't in front. */
+/** Counts seconds down to 0, then rests at -1. Goes by the clock, since phones stop the timers of a covered app. */
 export function useInterval() {
   const [seconds, setSeconds] = useState(IDLE)
   const now = useRef({ seconds, end: 0 }).current

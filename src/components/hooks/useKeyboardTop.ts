@@ -1,15 +1,15 @@
 import { useEffect, useState } from 'react'
 import { Keyboard, type KeyboardEvent, Platform } from 'react-native'
 
-// An iPhone tells it early enough to move along with the keyboard.
+// Only iPhones send the events that come before the keyboard moves.
 const [SHOWN, HIDDEN] =
   Platform.OS === 'ios'
     ? (['keyboardWillShow', 'keyboardWillHide'] as const)
     : (['keyboardDidShow', 'keyboardDidHide'] as const)
 
-/** How far down the screen is free while the phone's keyboard is open; nothing when it is closed. */
+/** The y coordinate of the open keyboard's upper edge; undefined while the keyboard is closed. */
 export function useKeyboardTop() {
-  // An iPhone that fades its keyboard says 0 of a closed one.
+  // An iPhone that is set to fade its keyboard reports 0 for a closed one.
   const [top, setTop] = useState(() => (Keyboard.isVisible() && Keyboard.metrics()?.screenY) || undefined)
   useEffect(() => {
     const follow = (event: KeyboardEvent, place?: number) => {

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react'
 import { useLeave } from './useLeave'
 
-/** What a page is about, as the list has it. Once it is there no more the page closes, and shows it until then. */
+/** The list entry that a page is about. When it is deleted the page closes, showing its last state until then. */
 export function useKnown<T>(found: T | undefined) {
   const leave = useLeave()
   const last = useRef(found)

@@ -1,6 +1,6 @@
 import { useRef } from 'react'
 
-/** The latest value that there was: a dialog goes on showing it while it fades away. */
+/** The last value that wasn't undefined: a dialog still shows it while it fades out. */
 export function useLast<T>(value: T | undefined) {
   const last = useRef(value)
   last.current = value ?? last.current

@@ -1,6 +1,6 @@
 import { useRef } from 'react'
 
-/** For callbacks that are made once and read what has changed since. */
+/** A ref with the value of the latest rendering, for callbacks that are created only once. */
 export function useLatest<T>(value: T) {
   const latest = useRef(value)
   latest.current = value

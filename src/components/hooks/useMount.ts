@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 
-/** The callback may be an async one. */
+/** `callback` may be async. */
 export function useMount(callback: () => unknown) {
   useEffect(() => void callback(), [])
 }

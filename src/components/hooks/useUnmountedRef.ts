@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react'
 
-/** Tells late answers whether their page is gone. */
+/** A ref that is true once the component has unmounted, for answers that come late. */
 export function useUnmountedRef() {
   const unmounted = useRef(false)
   useEffect(() => {

@@ -2,7 +2,7 @@ import { renderHook } from '@testing-library/react'
 import { useMount } from './useMount'
 import { useUpdateEffect } from './useUpdateEffect'
 
-test('an update effect leaves out the first drawing', () => {
+test('an update effect skips the first rendering', () => {
   const effect = jest.fn()
   const { rerender } = renderHook(({ value }) => useUpdateEffect(() => effect(value), [value]), {
     initialProps: { value: 1 },
@@ -12,7 +12,7 @@ test('an update effect leaves out the first drawing', () => {
   expect(effect.mock.calls).toEqual([[2]])
 })
 
-test('async callbacks may outlive the page', () => {
+test('the callbacks of both hooks may be async', () => {
   const load = jest.fn(async () => {})
   const page = ({ value }: { value: number }) => {
     useMount(load)

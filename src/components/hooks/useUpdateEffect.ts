@@ -1,12 +1,12 @@
 import { type DependencyList, useEffect, useRef } from 'react'
 
-/** An effect that leaves out the first drawing. */
+/** An effect that skips the first rendering. */
 export function useUpdateEffect(effect: () => unknown, dependencies?: DependencyList) {
   const drawn = useRef(false)
   useEffect(() => {
     const end = drawn.current && effect()
     drawn.current = true
-    // An async effect has only a promise to give.
+    // An async effect returns a promise instead of a cleanup function.
     if (typeof end === 'function') return () => void end()
   }, dependencies)
 }

@@ -10,7 +10,7 @@ import { scenes } from './scenes'
 import { settings } from './settings'
 import { wallet } from './wallet'
 
-/** All drawings by name, in the writing of shapes.ts. */
+/** All drawings by name, in the notation of shapes.ts. */
 export const svgDrawings = {
   ...rooms,
   ...scenes,

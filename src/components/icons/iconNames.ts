@@ -1,6 +1,6 @@
 import type { DrawingName } from './drawings'
 
-/** The names that rooms, scenes and callers keep for an icon. */
+/** Drawings by the icon names that are stored with rooms and scenes or used by panels. */
 export const svgIconNameMap: Record<string, DrawingName> = {
   canting: 'AppRoomRestaurant',
   cheku: 'AppRoomGarage',

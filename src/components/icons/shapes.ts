@@ -1,6 +1,6 @@
-// A drawing is a text of parts split by "|" on a grid of 24 by 24. The first sign of a part says how it is drawn:
-// none a line, "+" a line around a soft area, "~" a soft area alone, "*" solid.
-// Beside the path commands there are "O x y r", a circle, and "R x y width height radius", a rectangle.
+// A drawing is a string of SVG paths, separated by "|", on a grid of 24 by 24. A path's first character says how it is
+// drawn: "+" as a line around a pale area, "~" as a pale area alone, "*" filled, any other as a line.
+// Besides SVG's commands there are "O x y r", a circle, and "R x y width height radius", a rectangle.
 
 export interface Shapes {
   lines: string

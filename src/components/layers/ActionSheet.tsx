@@ -4,17 +4,17 @@ import { BottomSheet } from './BottomSheet'
 
 interface Props {
   visible: boolean
-  /** The last one cancels, as the way back and a tap beside the sheet do. */
+  /** The last one cancels; the back button and a tap beside the sheet count as it. */
   entries: string[]
-  /** What is to be chosen, said above the entries. */
+  /** Shown above the entries: what is to be chosen. */
   texts?: string[]
-  /** The place of the entry that deletes something. */
+  /** Index of the entry that deletes something, shown in red. */
   danger?: number
-  /** Called with the entry's place in the list; the sheet is closed by its owner. */
+  /** Gets the entry's index; the caller closes the sheet. */
   onPress: (index: number) => void
 }
 
-/** A short choice that comes up from the lower edge. */
+/** A sheet at the lower edge with a few actions to choose from. */
 export function ActionSheet({ visible, entries, texts = [], danger, onPress }: Props) {
   const styles = sheet.useDynamicStyle()
   const last = entries.length - 1

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 import { Platform, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 
-/** Fills a layer, and the place behind the phone's keyboard, which the layer's content leaves free. */
+/** Fills a layer, also the part behind the phone's keyboard, which the layer's content leaves free. */
 export const wholeLayer = { ...StyleSheet.absoluteFill, bottom: Platform.OS === 'web' ? 0 : -500 } as const
 
 interface CloseAreaProps {
@@ -12,7 +12,7 @@ interface CloseAreaProps {
   children?: ReactNode
 }
 
-/** All that lies beside a window: a touch there closes it. */
+/** The area around a dialog or sheet: a tap there closes it. */
 export const CloseArea = ({ onPress, style, children }: CloseAreaProps) => (
   <Pressable
     accessibilityRole="button"
@@ -24,13 +24,13 @@ export const CloseArea = ({ onPress, style, children }: CloseAreaProps) => (
   </Pressable>
 )
 
-/** Blurs what lies behind a see-through box; it stands first in the box. */
+/** Blurs what lies behind a translucent box; it has to be the box's first child. */
 export const Blur = ({ intensity }: { intensity: number }) =>
   Platform.OS === 'android' ? null : (
     <BlurView tint="dark" intensity={intensity} style={StyleSheet.absoluteFill} />
   )
 
-/** Dims and softens the screen behind a window. */
+/** Dims and blurs the screen behind a dialog or sheet. */
 export const Backdrop = () => (
   <View style={wholeLayer}>
     <Blur intensity={8} />

@@ -20,15 +20,15 @@ interface BottomAlertProps {
   cancelText?: string
   confirmText?: string
   backgroundColor?: ColorValue
-  /** Panels give these two; they change nothing. */
+  /** This one and `lineColor` have no effect, but panels pass them. */
   textColor?: ColorValue
   lineColor?: ColorValue
-  /** Over the screen that draws it, or over the whole app. */
+  /** "DefaultModal" only covers the screen that renders it, "QModal" the whole app. */
   modalType?: 'DefaultModal' | 'QModal'
 }
 
 /**
- * A sheet at the lower edge with a title, any content and two buttons; the owner hides it.
+ * A sheet at the lower edge with a title, any content and two buttons; the caller hides it.
  * Downloaded panels use it: its properties keep their names and meanings.
  */
 export function BottomAlert({ modalType = 'DefaultModal', ...props }: BottomAlertProps) {

@@ -7,9 +7,9 @@ import { CloseArea } from './Backdrop'
 import { QModal, type QModalProps } from './QModal'
 
 interface Props extends QModalProps {
-  /** A tap beside the sheet or the phone's way back; the owner hides the sheet. */
+  /** Called at a tap beside the sheet and by the back button; the caller hides the sheet. */
   onClose: () => void
-  /** What dims the screen, when it isn't the plain shade. */
+  /** Dims the screen in place of the plain shade. */
   backdrop?: ReactNode
   style?: StyleProp<ViewStyle>
 }
@@ -34,7 +34,7 @@ export function BottomSheet({ visible = false, onClose, backdrop, style, childre
   )
 }
 
-/** Each opening has a card of its own: one that is opened while it still sinks begins anew. */
+/** Mounted anew at each opening: a sheet that is reopened while it still sinks rises from the lower edge again. */
 function RisingCard({ visible, style, children }: Pick<Props, 'visible' | 'style' | 'children'>) {
   const styles = sheet.useDynamicStyle()
   const bottom = useContext(SafeAreaInsetsContext)?.bottom ?? 0

@@ -10,7 +10,7 @@ import { BottomSheet } from './BottomSheet'
 
 interface Option {
   title: string
-  /** Said under the title. */
+  /** Small text under the title. */
   tips?: string
   value: any
 }
@@ -20,7 +20,7 @@ interface Props {
   options: readonly Option[]
   /** The option that is marked each time the sheet opens. */
   value?: any
-  /** Without it the sheet has no row for title and cross. */
+  /** Without it the sheet has neither title nor close button. */
   title?: string
   titleStyle?: StyleProp<TextStyle>
   onChange?: (value: any) => void
@@ -28,7 +28,7 @@ interface Props {
   onClose?: () => void
 }
 
-/** A sheet with a few options of which one is marked. */
+/** A sheet to choose one of a few options and save it. */
 export function BottomSheetModal({ visible = false, value, onClose = () => {}, ...props }: Props) {
   const styles = sheet.useDynamicStyle()
   const [marked, setMarked] = useState(value)

@@ -25,7 +25,7 @@ export interface ButtonDialogProps {
   titleColor?: string
   contentStyle?: StyleProp<ViewStyle>
   backgroundColor?: string
-  /** Of the lines around the buttons. */
+  /** Colour of the lines around the buttons. */
   borderColor?: string
   windowsStyle?: StyleProp<ViewStyle>
   onPressOutside?: () => void
@@ -35,13 +35,13 @@ const Label = ({ children, ...props }: FontTextProps) =>
   typeof children === 'string' ? <FontText {...props}>{children}</FontText> : children
 
 /**
- * A small window with a row of buttons in the middle of the dimmed screen, without a layer of its own.
+ * A dialog with a row of buttons in the middle of the dimmed screen, without a modal around it (see `DialogModal`).
  * Downloaded panels use it: its properties keep their names and meanings.
  */
 export function ButtonDialog(props: ButtonDialogProps) {
   const { title, content, buttons = [], backgroundColor, borderColor, titleColor } = props
   const styles = sheet.useDynamicStyle()
-  // On a ground of the caller's the texts don't follow the mode.
+  // With a background given by the caller, texts keep their light-mode colour.
   const plain = backgroundColor ? { color: tavemiTheme.NORMAl_COLOR } : undefined
   const line = borderColor || backgroundColor ? { borderColor: borderColor || lineColor.light } : undefined
   return (
@@ -110,7 +110,7 @@ const sheet = QStyleSheet.create({
     width: 280,
     borderRadius: 18,
     overflow: 'hidden',
-    // Closed: the texts behind would run into those of the buttons.
+    // Opaque: texts behind the window would show through between the buttons.
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   titleArea: { paddingTop: 24, paddingHorizontal: 20, paddingBottom: 16 },

@@ -19,17 +19,17 @@ import { QModal } from './QModal'
 
 export interface CaptchaModalProps {
   visible: boolean
-  /** An address, or a JPEG picture as Base64. */
+  /** A data URL, or a JPEG picture as Base64. */
   captchaImage: string
   onConfirm: (text: string) => void
   onCancel: () => void
   onRefresh: () => void
-  /** A picture is on its way, or the text is being checked. */
+  /** The picture is being loaded, or the text checked. */
   loading?: boolean
   error?: string
 }
 
-/** Lets the person read a picture before the server sends a code. Whoever shows it owns the picture. */
+/** Asks for the text in a captcha picture, which the caller loads, before the server sends a verification code. */
 export const CaptchaModal = observer(function CaptchaModal(props: CaptchaModalProps) {
   const { visible, captchaImage, onCancel, loading = false, error } = props
   const styles = sheet.useDynamicStyle()

@@ -21,7 +21,7 @@ test('the button names the country, the list offers those of the same servers an
   expect(button().textContent).toBe('🇦🇺Australia +61')
 })
 
-test('an unknown country, and a button that says less', () => {
+test('an unknown country shows as China, and the button can leave out the name or the prefix', () => {
   const label = (props: object) => {
     const page = render(<CountryPickerModal language="en" {...props} />)
     const text = page.getByTestId('COUNTRY_DATA').textContent
@@ -34,12 +34,12 @@ test('an unknown country, and a button that says less', () => {
   expect(label({ country: 'JP', showCountryName: false, showAreaCode: false })).toBe('🇯🇵')
 })
 
-test('a grouped list waits for its groups', () => {
+test('a grouped list is empty until its groups are there', () => {
   const page = render(<LetterIndexList renderItem={() => null} />)
   expect(page.getByTestId('LETTER_INDEX').textContent).toBe('')
 })
 
-test('any place of a grouped list is known beforehand', () => {
+test('a grouped list knows the position of each row and heading before it is drawn', () => {
   const groups = [{ data: [1, 2, 3] }, { data: [4] }]
   const place = (index: number) => {
     const { length, offset } = fixedLayout({ itemHeight: 54, sectionHeaderHeight: 30 })(groups, index)

@@ -7,7 +7,7 @@ interface DialogModalProps extends ButtonDialogProps {
 }
 
 /**
- * A dialog in the middle of the screen. Only its owner closes it; the phone's way back counts as a touch outside.
+ * A dialog in the middle of the screen. Only the caller closes it; the back button counts as a tap outside.
  * Downloaded panels use it: its properties keep their names and meanings.
  */
 export const DialogModal = ({ visible, level, ...dialog }: DialogModalProps) => (

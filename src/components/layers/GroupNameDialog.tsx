@@ -9,12 +9,12 @@ import { PromptDialog } from './PromptDialog'
 interface Props {
   title: string
   visible: boolean
-  /** Where the group is to stand. */
+  /** Room of the new group. */
   roomId?: number
   onClose: () => void
 }
 
-/** Asks for the name of a new group and makes it of the appliances that were chosen before. */
+/** Asks for the name of a new group, and creates it with the appliances that were chosen before. */
 export const GroupNameDialog = observer(function GroupNameDialog(props: Props) {
   const { homes, deviceGroup } = useStores()
   const { title, visible, roomId = 0, onClose } = props

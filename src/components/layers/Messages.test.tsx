@@ -4,7 +4,7 @@ import { Toast } from '@/services/toast'
 import { Messages } from './Messages'
 import { QModal } from './QModal'
 
-/** In tests movements end at once; the banner's lasts as long as it is to be read. */
+/** Replaces the banner's animation, which would end at once in tests, by one that lasts two seconds. */
 function stays() {
   let timer: ReturnType<typeof setTimeout>
   const start: Animated.CompositeAnimation['start'] = (done) => {
@@ -24,7 +24,7 @@ afterEach(() => {
 
 const later = (time: number) => act(() => jest.advanceTimersByTime(time))
 
-/** The texts of the page and of each window over it, from below. */
+/** The texts of the page and of each layer over it, the lowest first. */
 const seen = () => [...document.querySelectorAll('body > div')].map(({ textContent }) => textContent)
 
 const screen = (open: string) => (
@@ -38,7 +38,7 @@ const screen = (open: string) => (
   </>
 )
 
-test('a banner is read above all that is open, also when that changes meanwhile', () => {
+test('the topmost layer shows the banner, also when layers open and close meanwhile', () => {
   const page = render(screen(''))
   Toast.error('No such name', '')
   later(100)
@@ -58,7 +58,7 @@ test('a banner is read above all that is open, also when that changes meanwhile'
   expect(seen()).toEqual([''])
 })
 
-test('the loading box covers what was open, and nobody who is asked something after it', () => {
+test('the loading box covers the layers that were open, but no dialog that opens later', () => {
   const page = render(screen('sheet'))
   act(() => Toast.loading('1 %'))
   page.rerender(screen('sheet dialog'))
@@ -72,7 +72,7 @@ test('the loading box covers what was open, and nobody who is asked something af
   expect(page.queryByRole('progressbar')).toBeNull()
 })
 
-test('a banner that is said again is read out again', () => {
+test('screen readers read out a repeated banner again', () => {
   const page = render(<Messages />)
   Toast.error('No such code')
   later(100)

@@ -11,7 +11,7 @@ import { linkColour } from '@/theme/colours'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 
 const STAYS = 500
-// It goes slowly at first, so that a sentence can be read to its end.
+// Fades slowly at first, so that the text can be read to its end.
 const LEAVING = { duration: 1500, easing: Easing.in(Easing.poly(4)) }
 const ABOVE = -24
 /** Height of a page's header, and width of the back arrow in it. */

@@ -4,7 +4,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { CloseButton } from '@/components/buttons/CloseButton'
 import { DynamicColors, QStyleSheet, type Theme, withTheme } from '@/theme/kit'
 
-/** The title bar of a window that fills the screen. */
+/** The title bar of a modal that fills the screen. */
 export const ModalHeader = withTheme(function ModalHeader(props: {
   theme: Theme
   title: string

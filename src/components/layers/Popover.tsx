@@ -18,11 +18,11 @@ import { CloseArea } from './Backdrop'
 import { QModal } from './QModal'
 
 export interface MenuItem {
-  /** Also tells the entries of one menu apart. */
+  /** Different for each entry of a menu: it is also the React key. */
   title: string
   icon?: ImageSourcePropType
   onPress: () => void
-  /** Stands after the title. */
+  /** Shown after the title. */
   extra?: ReactNode
 }
 
@@ -32,20 +32,20 @@ export interface PopoverProps {
   /** Runs instead of closing the menu, also when an item is chosen. */
   onMaskClick?: () => void
   testId?: string
-  /** The control's name, when it shows only a picture. */
+  /** Accessible name of a control that shows only a picture. */
   label?: string
-  /** What a touch opens the menu from. */
+  /** Content of the control that opens the menu. */
   children?: ReactNode
 }
 
 interface Props extends PopoverProps {
   items: readonly MenuItem[]
   look: { mask: ViewStyle; item: ViewStyle; divided: ViewStyle; icon: ImageStyle; title: TextStyle }
-  /** Draws the card with the entries where the control stands. */
+  /** Draws the card with the entries, beside the control. */
   card: (control: LayoutRectangle, entries: ReactNode) => ReactNode
 }
 
-/** An iPhone hides a page that opens before the menu's window has gone. */
+/** An iPhone hides a page that opens before the menu's modal has closed. */
 const WAITS = Platform.OS === 'ios'
 const AFTER_CLOSING = WAITS ? 140 : 40
 

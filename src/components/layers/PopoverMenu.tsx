@@ -5,16 +5,16 @@ import { type MenuItem, Popover, type PopoverProps } from './Popover'
 
 interface Props extends PopoverProps {
   data: MenuItem[]
-  /** How far the menu stands aside of its arrow, as a share of its width. */
+  /** Position of the arrow along the menu's edge: -1 at its left end, 0 in the middle, 1 at its right end. */
   arrowShift?: number
-  /** Moves the menu down. */
+  /** Distance by which the menu is moved down. */
   dlt?: number
 }
 
 const ARROW = 10
 const EDGE = 12
 
-/** A menu that hangs by an arrow from what it was opened with. */
+/** A menu below its control, with an arrow that points to it. */
 export function PopoverMenu({ data, arrowShift = -0.1, dlt = 0, ...props }: Props) {
   const styles = sheet.useDynamicStyle()
   const { width: windowWidth } = useWindowDimensions()

@@ -5,7 +5,7 @@ interface Props extends PopoverProps {
   items: MenuItem[]
 }
 
-/** A white menu whose right edge is that of what it was opened with, in both modes. */
+/** A menu that is right-aligned with its control, and white in dark mode, too. */
 export function PopoverMenuCard(props: Props) {
   const windowWidth = useWindowDimensions().width
   return (

@@ -1,7 +1,7 @@
 import { fireEvent, render } from '@testing-library/react'
 import { PromptDialog } from './PromptDialog'
 
-test('opens with its default, takes only what fits and hands it over without closing', () => {
+test('a prompt opens with its default, takes only matching texts and reports the text without closing', () => {
   const onConfirm = jest.fn()
   const dialog = (visible: boolean) => (
     <PromptDialog visible={visible} defaultValue="7" regular={/^\d+$/g} onConfirm={onConfirm} />

@@ -12,7 +12,7 @@ interface PromptDialogProps {
   visible?: boolean
   maxLength?: number
   keyboardType?: KeyboardTypeOptions
-  /** What every text but the empty one has to match. */
+  /** Pattern for the text: an input that doesn't match it is ignored, unless it is empty. */
   regular?: RegExp
   testId?: string
   selectionColor?: ColorValue
@@ -33,7 +33,7 @@ export function PromptDialog(props: PromptDialogProps) {
     if (visible) setValue(defaultValue)
   }, [visible])
 
-  // `search` starts at the beginning whatever flags the pattern has.
+  // Not `test`, which goes on from the last match if the pattern has the flag "g".
   const change = (text: string) => {
     if (!regular || !text || text.search(regular) >= 0) setValue(text)
   }

@@ -30,7 +30,7 @@ test('the latest layer lies on top, and a lower level waits for a higher one', (
   expect(texts()).toBe('lower')
 })
 
-test('a dialog is closed by its owner only; its buttons tell their place, a disabled one nothing', () => {
+test('only the caller closes a dialog; its buttons report their index, a disabled one nothing', () => {
   const onClick = jest.fn()
   const buttons = [
     { text: 'No', onClick },
@@ -55,7 +55,7 @@ test.each([
       <Text accessibilityLabel="January 2027">Jan</Text>
     </QModal>,
   ],
-])('people who can’t see a layer hear its name: %s', (name, layer) => {
+])('screen readers get the name of a layer: %s', (name, layer) => {
   render(layer).getByRole('dialog', { name })
 })
 

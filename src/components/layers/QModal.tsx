@@ -23,10 +23,10 @@ import { TapGuard } from './TapGuard'
 
 export interface QModalProps {
   visible?: boolean
-  /** Without it the layer has a white ground. */
+  /** Without it the layer has a white background. */
   transparent?: boolean
   animationType?: 'none' | 'fade' | 'slide'
-  /** The phone's way back, or the browser's; the layer itself never closes. */
+  /** Called by the back button of the phone or browser; only the caller closes the layer. */
   onRequestClose?: () => void
   onShow?: () => void
   onDismiss?: () => void
@@ -79,7 +79,7 @@ export const QModal = observer(function QModal(props: QModalProps) {
 
   const close = useLatest(props.onRequestClose)
   const isOpen = visible && !!openPlace
-  // As soon as it is seen.
+  // A layout effect: the browser's back button has to work as soon as the layer is visible.
   useLayoutEffect(() => (isOpen ? pageAddress.layer(() => close.current?.()) : undefined), [isOpen])
 
   useEffect(() => {
@@ -145,18 +145,18 @@ function Layer({ place, leaving, onGone, animationType = 'none', ...props }: Lay
     <>
       <Animated.View
         ref={ground}
-        // A browser gives a new layer the focus: the whole of it takes it, without a frame.
+        // Browsers focus the first focusable element of a new modal: that is the whole layer, without an outline.
         tabIndex={-1}
         style={[styles.layer, !props.transparent && styles.white, style]}
       >
-        {/* Nothing of a layer lies under the keyboard. */}
+        {/* Ends at the keyboard, so that it covers nothing of the layer's content. */}
         <GestureRoot style={{ flex: 1, maxHeight: useKeyboardTop() }}>{props.children}</GestureRoot>
       </Animated.View>
       <TapGuard />
       <Messages layer={place} />
     </>
   )
-  // An iPhone shows a second system window only out of the first one.
+  // iPhones only show a second native modal if it is opened from within the first one.
   if (Platform.OS === 'ios') return <FullWindowOverlay>{content}</FullWindowOverlay>
   return (
     <Modal

@@ -4,14 +4,14 @@ import { DarkStatusBar } from '@/theme/DarkStatusBar'
 
 interface ScreenOverlayProps {
   visible?: boolean
-  /** Dims what is covered. */
+  /** Dims the covered screen. */
   mask?: boolean
   style?: StyleProp<ViewStyle>
   children?: ReactNode
 }
 
 /**
- * Lies over the screen that draws it, but not over its header.
+ * Covers the screen that renders it, but not the header.
  * Downloaded panels use it: its properties keep their names and meanings.
  */
 export const ScreenOverlay = ({ visible, mask, style, children }: ScreenOverlayProps) =>

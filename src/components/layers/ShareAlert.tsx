@@ -15,11 +15,11 @@ interface Props {
   /** The text to share, or a function that is called once a way to share is chosen and gives no text on failure. */
   content: string | (() => Promise<string | undefined>)
   onClose: () => void
-  /** The invited person stands beside the owner and scans a code. */
+  /** Shows a QR code, for an invited person who is present. */
   onQrShare: () => void
 }
 
-/** Ways to invite somebody: three for a text, and a code for who is here. */
+/** A sheet with ways to invite somebody: three that send a text, and a QR code. */
 export function ShareAlert({ visible, content, onClose, onQrShare }: Props) {
   const styles = sheet.useDynamicStyle()
   /** Text of the dialog after "copy", and whether the clipboard has taken it. */

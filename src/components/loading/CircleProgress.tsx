@@ -8,7 +8,7 @@ interface Props {
   percent?: number
   tintColor?: ColorValue
   strokeWidth?: number
-  /** Of the frame, which the ring fills. */
+  /** Style of the frame, which the ring fills. */
   style?: StyleProp<ViewStyle>
 }
 

@@ -2,7 +2,7 @@ import { Image, StyleSheet, View } from 'react-native'
 import { ScreenOverlay } from '@/components/layers/ScreenOverlay'
 
 /**
- * Lies over a panel while its device is busy.
+ * Covers an appliance's panel while the appliance is busy.
  * Downloaded panels use it: its properties keep their names and meanings.
  */
 export const DeviceLoading = ({ visible }: { visible?: boolean }) => (

@@ -6,7 +6,7 @@ import { translate } from '@/config/i18n/translate'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 /**
- * Tells over a panel that its device is out of reach, for as long as that is so.
+ * Covers an appliance's panel with a note that the appliance is offline.
  * Downloaded panels use it: its properties keep their names and meanings.
  */
 export const DeviceOffline = observer(function DeviceOffline({

@@ -2,7 +2,7 @@ import { Image, View } from 'react-native'
 import Animated from 'react-native-reanimated'
 import { QDynamicValue, QStyleSheet } from '@/theme/kit'
 
-/** In which way an appliance is looked for. */
+/** The way in which an appliance is searched for. */
 export const LoadingType = { Auto: 0, WaveCast: 1, SoftAp: 2, Bluetooth: 3, NFC: 4 } as const
 export type LoadingType = (typeof LoadingType)[keyof typeof LoadingType]
 
@@ -25,7 +25,7 @@ interface Props {
   type?: LoadingType
 }
 
-/** Rings that go out from a sign, one after the other, for as long as something is looked for. */
+/** Rings that spread from an icon while appliances are searched for. */
 export function DiscoverLoading({ width = SIZE, type = LoadingType.Auto }: Props) {
   const styles = sheet.useDynamicStyle()
   const scale = width / SIZE

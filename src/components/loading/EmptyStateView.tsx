@@ -10,7 +10,7 @@ interface Props {
   style?: StyleProp<ViewStyle>
 }
 
-/** Stands in a list that has nothing to show. */
+/** Shown in place of an empty list. */
 export function EmptyStateView({ nonesrc, text1, text2, style }: Props) {
   const styles = sheet.useDynamicStyle()
   return (

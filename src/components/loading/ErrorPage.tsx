@@ -6,7 +6,7 @@ import { restartApp } from '@/services/restartApp'
 import { useStores } from '@/stores/context'
 import { DynamicColors, DynamicImage, QStyleSheet } from '@/theme/kit'
 
-/** Stands in for a screen that could not be drawn, and offers the way on. */
+/** Shown in place of a screen that failed to render, with a button to go back or to restart the app. */
 export function ErrorPage({ canGoBack }: { error?: unknown; canGoBack: boolean }) {
   const styles = sheet.useDynamicStyle()
   const { appState } = useStores()

@@ -15,12 +15,12 @@ export interface Loaded {
 
 interface Props {
   of: Loaded
-  /** Of the spinner; a page that shows nothing else has a large one. */
+  /** Size of the spinner: large on a page that shows nothing else. */
   size?: 'small' | 'large'
   children?: ReactNode
 }
 
-/** What stands where there is nothing else: still loading, failed (a tap asks again), or the children. */
+/** A spinner while loading, a button to try again after a failure, else the children. */
 export const LoadState = observer(function LoadState({ of, size, children }: Props) {
   const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()
@@ -58,7 +58,7 @@ export const RefreshSign = observer(function RefreshSign({ of }: { of: PagedList
   )
 })
 
-/** Something didn't load; a tap anywhere on it asks again. */
+/** Says that loading has failed; a tap anywhere on it tries again. */
 export function AskAgain({ onPress }: { onPress: () => unknown }) {
   const styles = sheet.useDynamicStyle()
   return (
@@ -82,9 +82,9 @@ const Footer = observer(function Footer({ of, text }: { of: PagedList<any>; text
   )
 })
 
-/** Props for a FlatList or SectionList; how the rows look and how early more are asked for stays with the page. */
+/** Props with which a FlatList or SectionList loads further pages and shows spinners, failures and the empty state. */
 export const pagesIn = (list: PagedList<any>, empty: ReactNode, loading?: string) => ({
-  // A page that didn't come waits for a tap: the list would ask a failing server without end.
+  // After a failure the next page waits for a tap: the list would ask a failing server without end.
   onEndReached: () => {
     if (!list.isMoreLost) void list.more()
   },

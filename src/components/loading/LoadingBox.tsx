@@ -2,10 +2,10 @@ import { useEffect, useState } from 'react'
 import { Image, StyleSheet, Text, View } from 'react-native'
 import { Blur } from '@/components/layers/Backdrop'
 
-/** What is done sooner shows no box: it would only flash. */
+/** Milliseconds before the box shows: for quicker work it would only flash. */
 const PATIENCE = 300
 
-/** The moving picture of work that somebody waits for, with what it is. */
+/** An animated picture for work that somebody waits for, with a text that says what it is. */
 export function LoadingBox({ content }: { content?: string }) {
   const [isLong, setLong] = useState(false)
   useEffect(() => {
@@ -15,7 +15,7 @@ export function LoadingBox({ content }: { content?: string }) {
   return (
     isLong && (
       <View accessibilityRole="progressbar" accessibilityLabel={content} style={styles.box}>
-        {/* Texts behind the box don't mix with its own. */}
+        {/* Keeps the texts behind the box from mixing with its own. */}
         <Blur intensity={30} />
         <Image
           source={require('@/assets/images/smartHome/loading.gif')}

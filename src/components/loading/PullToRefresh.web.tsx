@@ -3,12 +3,12 @@ import { ActivityIndicator, type RefreshControlProps, View, type ViewInstance } 
 import { useLatest } from '@/components/hooks/useLatest'
 import { DynamicColors } from '@/theme/kit'
 
-/** How far the content comes down with the finger, and where it rests while it is refreshed. */
+/** How far the content is pulled down: while it refreshes, at most, and for each pixel that the finger moves. */
 const RESTING = 56
 const FARTHEST = 96
 const FOLLOWS = 0.45
 
-/** A browser's lists can't be pulled: this plays the phone's control, which gets the scroll view as its child. */
+/** react-native-web's RefreshControl does nothing: this one can be pulled. It gets the scroll view as its child. */
 export function PullToRefresh({ refreshing, onRefresh, style, children }: RefreshControlProps) {
   const tint = DynamicColors.tintColor.useDynamicValue()
   const box = useRef<ViewInstance>(null)
@@ -27,7 +27,7 @@ export function PullToRefresh({ refreshing, onRefresh, style, children }: Refres
     const move = ({ touches }: TouchEvent) => {
       if (from === undefined) return
       way = Math.max(0, Math.min(FARTHEST, (touches[0].clientY - from) * FOLLOWS))
-      // A finger that goes up first scrolls.
+      // A finger that first moves up scrolls, and pulls nothing until it is lifted.
       if (way === 0 && touches[0].clientY < from) from = undefined
       setPulled(way)
     }

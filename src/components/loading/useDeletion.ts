@@ -14,7 +14,7 @@ interface Deletion<R> {
   remove: (row: R) => Promise<RequestResult>
 }
 
-/** Deletes records of a list, one after the other, and tells how it went. */
+/** Deletes records of a list, one after the other, with a message about success or failure. */
 export function useDeletion<R extends { id: number }>({ kind, list, babyId, remove }: Deletion<R>) {
   const [deletingId, setDeletingId] = useState<number>()
   const [onDelete] = useTask(async (row: R) => {

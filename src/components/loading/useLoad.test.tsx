@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react'
 import { useTask } from '@/components/hooks/useTask'
 import { useLoad } from './useLoad'
 
-test('what is shown belongs to the present question, and a failed reload keeps it, but not after a change', async () => {
+test('a failed reload keeps the data, but not after a change, and another `of` drops it at once', async () => {
   const answers: ((answer: object) => void)[] = []
   const ask = () => new Promise<any>((done) => answers.push(done))
   const { result, rerender } = renderHook(({ of }) => useLoad<string>(ask, of), {
@@ -31,7 +31,7 @@ test('what is shown belongs to the present question, and a failed reload keeps i
   expect(answers).toHaveLength(5)
 })
 
-test('a second tap sends nothing, also while the page leaves', async () => {
+test('a second tap sends nothing, also while the page closes', async () => {
   const sent: string[] = []
   const { result } = renderHook(() => useTask(async (what: string) => sent.push(what) && what === 'last'))
   const tap = (what: string) => act(async () => void result.current[0](what))

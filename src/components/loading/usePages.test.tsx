@@ -16,13 +16,13 @@ interface Entry {
   isRead?: boolean
 }
 
-/** Gives each answer only at `flush()`. */
+/** Answers requests only at `flush()`. */
 class Server {
   rows: Entry[]
   asked: number[] = []
   isBroken = false
   countsPages = true
-  /** What it gives at most for one page. */
+  /** Most rows that it gives for one page. */
   most = 100
   private waiting: (() => void)[] = []
 
@@ -83,14 +83,14 @@ test.each([true, false])(
     void list.load()
     server.remove(list, 7)
     await server.flush()
-    // Another phone's deletions show in the number of all rows.
+    // A list only notices another phone's deletions by the total number of rows.
     if (counts) server.rows = server.rows.filter(({ id }) => id !== 1 && id !== 2)
     await server.readAll(list)
     expect(ids(list)).toEqual(upTo(35, 3, 5, 7, ...(counts ? [1, 2] : [])))
   },
 )
 
-test('a list that is read again is as long as it was, and goes on from there', async () => {
+test('a reload keeps the length of the list, and the next pages follow from there', async () => {
   const { server, list } = await loaded(45)
   for (const deed of [list.more, list.more, list.load]) {
     void deed()
@@ -105,7 +105,7 @@ test('a list that is read again is as long as it was, and goes on from there', a
   expect([ids(list), server.asked]).toEqual([upTo(45), [1, 2, 3, 1, 1, 3, 4, 5]])
 })
 
-test('an answer from before a change does not take it back', async () => {
+test('an answer that is older than a change doesn’t undo it', async () => {
   const { server, list } = await loaded(2)
   void list.load()
   server.rows = [{ id: 1, isRead: true }, { id: 2 }]
@@ -114,7 +114,7 @@ test('an answer from before a change does not take it back', async () => {
   expect(list.rows).toEqual(server.rows)
 })
 
-test('what is known to be empty shows no spinner while it is read again, and more comes only after that', async () => {
+test('a list that was empty shows no spinner while it reloads, and a further page comes only after that', async () => {
   const { server, list } = await loaded(0)
   void list.load()
   expect(list.state).toBe('ready')
@@ -128,7 +128,7 @@ test('what is known to be empty shows no spinner while it is read again, and mor
   expect(list.state).toBe('loading')
 })
 
-test('who reaches the end while the rows are read again gets more right after that', async () => {
+test('a page that is asked for during a reload comes right after it', async () => {
   const { server, list } = await loaded(25)
   void list.load()
   void list.more()
@@ -137,7 +137,7 @@ test('who reaches the end while the rows are read again gets more right after th
   expect([ids(list), server.asked]).toEqual([upTo(20), [1, 1, 2]])
 })
 
-test('a page of nothing but known rows reads on; a server that counts no pages is read to its end', async () => {
+test('a page of only known rows is followed by the next one, and a server needn’t count its pages', async () => {
   const { server, list } = await loaded(25)
   server.rows = [...Array.from({ length: 10 }, (_, index) => ({ id: 101 + index })), ...server.rows]
   void list.more()
@@ -193,7 +193,7 @@ test("another baby's rows never show for a moment; another period keeps the rows
   expect([ids(list), list.state]).toEqual([[], 'failed'])
 })
 
-test('out of sight nothing is asked; back in sight the rows come once', async () => {
+test('a hidden list requests nothing; shown again, it loads once', async () => {
   const { rerender, servers, flush } = open({ who: 'anna', period: 1 })
   for (const [period, isShown, asked] of [
     [1, false, 1],
@@ -226,7 +226,7 @@ test('the next visit begins with the rows of the last one, but not with those of
   expect([...found, await visit({ who: 'anna', period: 2 })]).toEqual([0, 3, 0, 0, 0])
 })
 
-test('what is saved on this phone shows before any answer, in the list of its baby alone', async () => {
+test('a record saved on this phone shows before any answer, only in the list of its baby', async () => {
   const { list, result, flush, servers } = open({ who: 'ben' })
   await flush()
   const save = (deed: 'added' | 'corrected', record: object) =>
@@ -235,11 +235,11 @@ test('what is saved on this phone shows before any answer, in the list of its ba
   save('added', { babyId: 1 })
   save('corrected', { id: 2, isRead: true })
   expect(list.rows).toMatchObject([{ isRead: false }, { id: 1 }, { id: 2, isRead: true }, { id: 3 }])
-  // The next one can go while the list is still read again.
+  // The next one can be deleted while the list still reloads.
   await act(() => result.current.onDelete({ id: 1 }))
   await act(() => result.current.onDelete({ id: 2 }))
   expect(list.rows).toMatchObject([{ isRead: false }, { id: 3 }])
-  // Another phone was faster.
+  // Another phone has already deleted the record.
   servers.ben.rows = []
   await act(() => result.current.onDelete({ id: 3 }))
   await flush()

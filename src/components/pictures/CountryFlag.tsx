@@ -1,6 +1,6 @@
 import { Platform, Text, type TextProps } from 'react-native'
 
-/** The flag of a country by its two letters; nothing for anything else. */
+/** The flag emoji of a country by its two-letter code; empty for any other text. */
 export const flagEmoji = (country: string) =>
   /^[a-z]{2}$/i.test(country)
     ? [...country.toUpperCase()]
@@ -8,7 +8,7 @@ export const flagEmoji = (country: string) =>
         .join('')
     : ''
 
-// Some browsers have no flags of their own: the page brings a face for them.
+// Some browsers have no flag emojis: the app's page brings a font with them.
 const face = Platform.OS === 'web' ? { fontFamily: 'Flags' } : undefined
 
 export function CountryFlag({ code = '', style, ...props }: TextProps & { code?: string }) {

@@ -7,7 +7,7 @@ import { Toast } from '@/services/toast'
 import { PlayMark } from './PlayMark'
 import { VideoClip, type VideoHandle } from './VideoClip'
 
-/** The button leaves once the picture moves, and comes back when it stands. */
+/** Milliseconds until the play button disappears or comes back, so that the video starts or stops first. */
 const BUTTON_CHANGES_AFTER = 200
 
 interface Props {
@@ -15,7 +15,7 @@ interface Props {
   style?: StyleProp<ViewStyle>
 }
 
-/** A video that a tap starts and pauses; it begins anew at its end. */
+/** A video that a tap starts and pauses; it plays in a loop. */
 export function HelpVideoPlayer({ source, style }: Props) {
   const video = useRef<VideoHandle>(null)
   const [isPlaying, setPlaying] = useState(false)

@@ -10,13 +10,13 @@ interface Props {
   icons: readonly { name: string; label: string }[]
   chosen: string
   onChoose: (name: string) => void
-  /** The icons' cells are named after it. */
+  /** Prefix of the icons' test ids. */
   id: string
-  /** A quarter of its cell, unless told otherwise. */
+  /** Size of an icon, by default a quarter of its cell. */
   size?: number
 }
 
-/** All icons to choose from, on a page of their own. */
+/** A page with icons, of which one is chosen. */
 export function IconGrid({ icons, chosen, onChoose, id, size }: Props) {
   const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()
@@ -38,7 +38,7 @@ export function IconGrid({ icons, chosen, onChoose, id, size }: Props) {
           {name === chosen && <CheckMark checked style={styles.badge} />}
         </Pressable>
       ))}
-      {/* Fills the last row. */}
+      {/* Empty cells fill the last row. */}
       {Array.from({ length: -icons.length & (IN_ROW - 1) }, (_, key) => (
         <View key={key} style={cell} />
       ))}

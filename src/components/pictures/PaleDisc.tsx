@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 
-/** Stands behind the pictures of notices that have none of their own; a wide picture reaches beyond it. */
+/** A pale disc behind the picture of a dialog; a wide picture reaches beyond it. */
 export const PaleDisc = ({ children }: { children: ReactNode }) => <View style={styles.disc}>{children}</View>
 
 const styles = StyleSheet.create({

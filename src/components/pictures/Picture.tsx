@@ -1,6 +1,6 @@
 import { Image, type ImageProps, type ImageStyle, type StyleProp } from 'react-native'
 
-/** What a browser understands as it stands. */
+/** The styles that CSS knows by the same names, for Picture.web.tsx. */
 type PlainStyle = Pick<
   ImageStyle,
   'width' | 'height' | 'margin' | 'marginTop' | 'marginBottom' | 'marginLeft' | 'marginRight' | 'borderRadius'
@@ -10,5 +10,5 @@ export interface PictureProps extends Pick<ImageProps, 'source' | 'resizeMode' |
   style: StyleProp<PlainStyle>
 }
 
-/** A plain picture, for pages that show many of them. */
+/** An image for pages that show many of them: in browsers it is a plain <img>. */
 export const Picture = (props: PictureProps) => <Image {...props} />

@@ -11,12 +11,12 @@ const FITS = {
   none: 'none',
 } as const
 
-/** As the screen kit's own views lie in their place. */
+/** The default styles of react-native-web's views. */
 const base = { position: 'relative', flexShrink: 0 } as const
 
-/** The browser's own picture: the screen kit fetches each one three times, and the page waits for it. */
+/** A plain <img>: react-native-web's Image fetches each picture three times, and the page waits for it. */
 export function Picture({ source, style, resizeMode, onError }: PictureProps) {
-  // In a browser, a picture that is required is an object with its address, too.
+  // In browsers `require` gives an object with the picture's address, too.
   const address = (source as { uri?: string } | undefined)?.uri
   const { tintColor, ...css } = StyleSheet.flatten(style) as CSSProperties & { tintColor?: string }
   if (tintColor) {
@@ -30,7 +30,7 @@ export function Picture({ source, style, resizeMode, onError }: PictureProps) {
       loading="lazy"
       src={address}
       style={{ ...base, ...css, objectFit: FITS[resizeMode ?? 'cover'] }}
-      // The browser's sign for a broken picture belongs to no app. The next source may be whole again.
+      // Hides the browser's icon for a broken picture, until another source has loaded.
       onLoad={({ currentTarget }) => {
         currentTarget.style.visibility = ''
       }}

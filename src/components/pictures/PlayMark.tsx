@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 import { Drawing } from './SvgIcon'
 
-/** Lies over a video that stands still. */
+/** The round play icon over a paused video. */
 export const PlayMark = ({ size = 50 }: { size?: number }) => (
   <View style={[styles.mark, { width: size, height: size, borderRadius: size / 2 }]}>
     <Drawing name="HelpPlay" width={size / 2} height={size / 2} fill="#fff" />

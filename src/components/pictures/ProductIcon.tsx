@@ -1,7 +1,7 @@
 import { getItemForPk } from '@/services/products/productService'
 import { DeviceIcon } from './SvgPicture'
 
-/** The picture of an appliance's product, or the one that stands for all. */
+/** The picture of an appliance's product, or a default one. */
 export function ProductIcon({ productKey, size }: { productKey: string; size: number }) {
   const icon = getItemForPk(productKey)?.icon
   return (

@@ -3,7 +3,7 @@ import { useMemo } from 'react'
 import { View } from 'react-native'
 import Svg, { Path } from 'react-native-svg'
 
-/** A code for a phone's camera. It needs a white ground that is some points larger on every side. */
+/** A QR code. Cameras need a white margin around it, which the caller draws. */
 export function QrCode({ text, size }: { text: string; size: number }) {
   const rows = useMemo(() => encodeQR(text, 'raw', { border: 1 }), [text])
   const inside = rows.length - 2

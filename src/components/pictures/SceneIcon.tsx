@@ -6,7 +6,7 @@ import { scenes } from '@/components/icons/scenes'
 import { tavemiTheme } from '@/theme/palettes'
 import { Shape } from './Shape'
 
-/** The icons that a scene can have, in the order in which they are offered. Scenes keep the name. */
+/** The icons that a scene can have, in the order in which they are offered. A scene is stored with the `name`. */
 export const sceneIcons = [
   { id: 'GO_HOME', name: 'huijia' },
   { id: 'MAKE_UP', name: 'huazhuang' },
@@ -46,7 +46,7 @@ const drawingOf = new Map(sceneIcons.map(({ name }) => [name, drawings[svgIconNa
 
 const SIZE = 35
 
-/** The icon of a scene; a name that isn't offered leaves its place empty. A style may give another size. */
+/** The icon of a scene; for an unknown name its place stays empty. `style` may set another size. */
 export function SceneIcon({ name = '', style }: { name?: string; style?: StyleProp<ViewStyle> }) {
   const { width, height } = StyleSheet.flatten([{ width: SIZE, height: SIZE }, style]) as ViewStyle
   const drawing = drawingOf.get(name)

@@ -8,7 +8,7 @@ export interface ShadowSetting {
   color?: ColorValue
   /** How far the shadow fades out around the box. */
   border?: number
-  /** Of the box's corners. */
+  /** Radius of the box's corners. */
   radius?: number
   opacity?: number
   x?: number

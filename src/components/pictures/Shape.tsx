@@ -2,7 +2,7 @@ import { readShapes, type Shapes } from '@/components/icons/shapes'
 import { Path, Svg } from '@/platform/svg'
 
 export interface ShapeProps {
-  /** In the writing of `shapes.ts`. */
+  /** In the notation of icons/shapes.ts. */
   drawing: string
   width: number
   height: number
@@ -19,7 +19,7 @@ function shapesOf(drawing: string) {
 
 const OWN_COLOUR = '#54565A'
 
-/** A drawing that its caller brings: a start doesn't pay for all others. */
+/** Draws the given shape. The caller imports it, so that not all drawings are loaded at app start. */
 export function Shape({ drawing, width, height, fill = OWN_COLOUR }: ShapeProps) {
   const { lines, soft, solid } = shapesOf(drawing)
   return (

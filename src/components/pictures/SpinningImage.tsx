@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import { Animated, Easing, Image, type ImageProps, Platform, StyleSheet } from 'react-native'
 import { useNativeDriver } from '@/platform/nativeDriver'
 
-/** A value that goes from 0 to 1 again and again, one turn in `duration`, with its start and its end. */
+/** An animated value that runs from 0 to 1 in `duration`, again and again, with functions to start and stop it. */
 export function SpinAnimation(
   duration = 1500,
   iterations = -1,
@@ -14,7 +14,7 @@ export function SpinAnimation(
     toValue: 1,
     duration: duration * (1 - from),
     easing: Easing.linear,
-    // Browsers have no such driver.
+    // Browsers have no native driver.
     useNativeDriver: isNative && useNativeDriver,
   })
   const loop = Animated.loop(turn, { iterations })
@@ -30,7 +30,7 @@ export function SpinAnimation(
   return [value, start, stop]
 }
 
-/** A browser turns it by itself, without the app's help in every frame. */
+/** CSS animation for browsers, which needs no JavaScript in each frame. */
 const turning = {
   animationKeyframes: [{ from: { transform: 'rotate(0deg)' }, to: { transform: 'rotate(360deg)' } }],
   animationTimingFunction: 'linear',
@@ -56,7 +56,7 @@ function Turned({ style, duration, ...props }: Props) {
   return <Animated.Image {...props} style={[styles.picture, style, { transform: [{ rotate }] }]} />
 }
 
-/** A picture that turns for as long as it is shown. */
+/** A picture that rotates as long as it is shown. */
 export const SpinningImage = ({ duration = 1000, ...props }: Props) =>
   Platform.OS === 'web' ? (
     <Image

@@ -1,7 +1,7 @@
 import { Image, type ImageStyle, type StyleProp } from 'react-native'
 import type { SvgDocumentProps } from './SvgPicture'
 
-/** The browser's own pictures know style sheets, and run no scripts. */
+/** Browsers draw an SVG file in an image with its style sheets, and without running its scripts. */
 export const SvgDocument = ({ text, width, height, style }: SvgDocumentProps) => (
   <Image
     source={{ uri: `data:image/svg+xml,${encodeURIComponent(text)}` }}

@@ -16,15 +16,15 @@ const draw = (props: SvgIconProps) => {
   return seen
 }
 
-test('every drawing can be drawn and is no other', () => {
+test('every drawing has valid paths, and no two are the same', () => {
   const drawings = Object.values(svgDrawings)
   const paths = drawings.map((drawing) => Object.values(readShapes(drawing)).join('|'))
   expect(new Set(paths).size).toBe(drawings.length)
-  // Path commands and numbers only: a slip of the pen in a shorthand shows as NaN or a letter left over.
+  // Path commands and numbers only: a typing mistake in the notation shows as NaN or a leftover letter.
   for (const path of paths) expect(path).toMatch(/^[MmLlHhVvCcSsQqAaZz\d\s.|-]+$/)
 })
 
-test('a name leads to its own picture; one that nobody knows to the home', () => {
+test('every icon name has its own picture; an unknown one shows the home', () => {
   expect(Object.keys(svgIconNameMap)).toHaveLength(68)
   const pictures = Object.keys(svgIconNameMap).map((name) => draw({ name }).picture)
   expect(new Set(pictures).size).toBe(68)
@@ -41,7 +41,7 @@ test.each([
   expect(draw({ name: 'woshi', ...props }).size).toBe(size)
 })
 
-test('one colour, the caller’s', () => {
+test('an icon has one colour, and `color` wins over `fill`', () => {
   expect(draw({ name: 'woshi', color: 'red', fill: 'blue' }).colours).toEqual(['red'])
   expect(draw({ name: 'woshi', fill: 'blue' }).colours).toEqual(['blue'])
 })

@@ -2,7 +2,7 @@ import { type DrawingName, svgDrawings } from '@/components/icons/drawings'
 import { svgIconNameMap } from '@/components/icons/iconNames'
 import { Shape, type ShapeProps } from './Shape'
 
-/** One drawing in one colour. */
+/** A drawing by its name, in one colour. */
 export const Drawing = ({ name, ...look }: Omit<ShapeProps, 'drawing'> & { name: DrawingName }) => (
   <Shape drawing={name in svgDrawings ? svgDrawings[name] : svgDrawings.AppScenesHome} {...look} />
 )
@@ -18,7 +18,7 @@ export interface SvgIconProps {
   fill?: string
 }
 
-/** The picture that a room, a scene or a caller names; an unknown name shows the home. */
+/** An icon by the name that rooms, scenes and panels use; an unknown name shows the home. */
 export function SvgIcon({ name = '', size, width, height, color, fill }: SvgIconProps) {
   return (
     <Drawing

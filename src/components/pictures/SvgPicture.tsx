@@ -4,7 +4,7 @@ import { Image, type ImageProps, type ImageStyle, StyleSheet, View } from 'react
 import { HttpError, send } from '@/services/request/fetchJson'
 import { SvgDocument } from './SvgDocument'
 
-/** For drawings that leave their colours to the app. */
+/** Default style sheet, for SVG files without colours of their own. */
 const OWN_COLOURS =
   '<style>path{fill:#F2F5FB}path[fillRule]{fill:#545F78}circle,rect{fill:#F2F5FB}' +
   '#stroke-border{stroke:#545F78}#fill-border{fill:#545F78}</style>'
@@ -27,7 +27,7 @@ async function read(response: Response) {
   return response.text()
 }
 
-/** Fetches a drawing and gives it a style sheet. The former one stays until a new one is there. */
+/** Fetches an SVG file and draws it with a style sheet. The previous drawing stays until the new one has loaded. */
 export function SvgCssUri({
   uri,
   styleText,
@@ -49,11 +49,11 @@ export function SvgCssUri({
   return <SvgDocument {...settings} text={withStyle(document, styleText || OWN_COLOURS)} />
 }
 
-/** Whether an address leads to a drawing, which `DeviceIcon` has to draw. */
+/** Whether an address is that of an SVG file. */
 export const isDrawing = (address: string) => address.includes('svg')
 
 /**
- * The picture of a product or device, which may be a drawing. Downloaded panels use it: its properties keep their
+ * The picture of a product or device, which may be an SVG file. Downloaded panels use it: its properties keep their
  * names and meanings.
  */
 export const DeviceIcon = memo(function DeviceIcon(props: Partial<ImageProps>) {

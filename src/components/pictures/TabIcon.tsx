@@ -12,7 +12,7 @@ interface TabIconProps {
   theme: Theme
 }
 
-/** A picture of the bottom bar, in the colour that tells whether its tab is open. */
+/** An icon of the bottom tab bar, tinted while its tab is open. */
 export const TabIcon = withTheme(function TabIcon({
   image,
   selectImage,

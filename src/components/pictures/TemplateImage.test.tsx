@@ -15,7 +15,7 @@ test.each([
   expect(await transformUri(address, 'panels/one')).toBe(place)
 })
 
-test('a picture comes from the panel that draws it, whichever is on top', async () => {
+test('a picture comes from the folder of the panel that draws it, even if another panel is in front', async () => {
   jest.spyOn(files, 'uri').mockImplementation(async (path) => `https://${path}`)
   stores.templates.register('top', () => null)
   stores.templates.setCurrent('top')
@@ -27,7 +27,7 @@ test('a picture comes from the panel that draws it, whichever is on top', async 
   await waitFor(() => expect(container.innerHTML).toContain('https://panels/below/a.png'))
 })
 
-test('the size of a panel’s picture is told as the screen kit tells it', async () => {
+test('`getSize` works for a panel’s pictures as in React Native, with callbacks or a promise', async () => {
   jest.spyOn(files, 'uri').mockImplementation(async (path) => `https://${path}`)
   jest
     .spyOn(Image, 'getSize')

@@ -13,18 +13,18 @@ import { files } from '@/platform/files'
 import { stores } from '@/stores/registry'
 import { keepStatics } from '@/theme/keepStatics'
 
-/** The folder of the panel that draws; outside a panel there is none. */
+/** Folder of the panel that renders the component; empty outside panels. */
 export const PanelFolder = createContext('')
 
 const currentFolder = () => stores.templates.data.get(stores.templates.current)?.filePath || ''
 
-/** A mark of the tools that build panels; it tells nothing here. */
+/** The panels' build tool puts this into picture paths; it is removed. */
 const MARKER = /__quenmarNetComponent__\/[^/]+\//
 
-/** Pictures that an Android phone has read, by their paths. */
+/** Data URLs of the pictures that were read on Android, by their paths. */
 const read = new Map<string, string>()
 
-/** In a browser the app's own pictures are records too; these are their addresses. */
+/** Whether an address is that of one of the app's own pictures, which in browsers are `{ uri }` objects, too. */
 const isOfApp = (address: string) => Platform.OS === 'web' && address.startsWith('/assets/')
 
 /** The address of a picture that comes with a panel; any other address stays as it is. */
@@ -54,10 +54,10 @@ async function resolve(source: Source, folder: string): Promise<ImageProps['sour
 
 type Props = Omit<ImageProps, 'source' | 'children'> & {
   children?: ReactNode
-  /** Of the picture behind the children. */
+  /** Style of the picture behind the children. */
   imageStyle?: StyleProp<ImageStyle>
   source?: Source
-  /** Shows the source as it is. */
+  /** Shows `source` as it is, without looking for it in the panel's folder. */
   origin?: boolean
 }
 
@@ -85,7 +85,7 @@ function withPanelPictures(Picture: ComponentType<ImageProps>, displayName: stri
   return Object.assign(PanelPicture, { displayName })
 }
 
-/** What the screen kit's image can do besides being drawn. */
+/** The static functions of React Native's Image, for pictures in the panel's folder. */
 const imageFunctions = {
   getSize(address: string, onSize?: (width: number, height: number) => void, onError?: (e: unknown) => void) {
     const size = transformUri(address, currentFolder()).then(

@@ -3,11 +3,11 @@ import { Image, type ImageProps } from 'react-native'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 
 interface UserAvatarProps extends Omit<ImageProps, 'source'> {
-  /** The picture's address; a default one stands for none. */
+  /** The picture's address; without one a default picture is shown. */
   source?: string
 }
 
-/** Somebody's picture. The caller's style says how large and how round. */
+/** A user's picture. `style` has to set its size and corners. */
 export function UserAvatar({ source, style, ...others }: UserAvatarProps) {
   const styles = sheet.useDynamicStyle()
   const [missing, setMissing] = useState<string>()

@@ -3,7 +3,7 @@ import { useVideoPlayer, type VideoSource, VideoView, type VideoViewProps } from
 import { type Ref, useContext, useEffect, useImperativeHandle, useRef } from 'react'
 import { useLatest } from '@/components/hooks/useLatest'
 
-/** What panels can do with a video. Each ends when it is done, and fails with a video that can't be played. */
+/** The functions that panels call. Playing fails if the video can't be played. */
 export interface VideoHandle {
   playAsync(): Promise<void>
   playFromPositionAsync(milliseconds: number): Promise<void>
@@ -25,7 +25,7 @@ interface VideoStatus {
   isMuted: boolean
   positionMillis: number
   durationMillis: number
-  /** It has just come to its end. */
+  /** The video has just come to its end. */
   didJustFinish: boolean
 }
 
@@ -44,7 +44,7 @@ export interface VideoClipProps extends Omit<VideoViewProps, 'player' | 'ref'> {
 
 const FITS = { contain: 'contain', cover: 'cover', stretch: 'fill' } as const
 
-/** A video with the properties and the handle that panels know. Another source is another video. */
+/** A video with the properties and the handle that panels use. Another `source` gets a new player. */
 export const VideoClip = (props: VideoClipProps) => <Clip key={JSON.stringify(props.source)} {...props} />
 
 function Clip(props: VideoClipProps) {
@@ -79,7 +79,7 @@ function Clip(props: VideoClipProps) {
   })
   const play = async () => {
     if (player.status === 'error') throw new Error('The video can’t be played')
-    // A browser's own element tells when it may not or can't play; the player would keep it to itself.
+    // In browsers only the <video> element's own `play` reports that the video may not or can't be played.
     const video = element.current?.nativeRef?.current
     if (typeof video?.play === 'function') await video.play()
     else player.play()
@@ -121,7 +121,7 @@ function Clip(props: VideoClipProps) {
     player.timeUpdateEventInterval = heard ? 0.5 : 0
   }, [player, isLooping, isMuted, heard])
   useEffect(() => {
-    // What went wrong has been reported by the player.
+    // The listener of "statusChange" reports the error.
     if (shouldPlay) play().catch(() => {})
     else player.pause()
   }, [player, shouldPlay])
@@ -143,7 +143,7 @@ function Clip(props: VideoClipProps) {
     }
   }, [player])
 
-  // A page that another one covers would go on playing.
+  // Pauses the video while another page covers this one.
   const navigation = useContext(NavigationContext)
   useEffect(() => {
     let wasPlaying = false
@@ -162,7 +162,7 @@ function Clip(props: VideoClipProps) {
 
   return (
     <VideoView
-      // Round corners and other views lie over it as over any view.
+      // On Android only a texture view can be clipped by round corners and covered by other views.
       surfaceType="textureView"
       playsInline
       {...view}

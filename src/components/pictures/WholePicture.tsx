@@ -3,12 +3,12 @@ import { Image, type ImageStyle, type StyleProp } from 'react-native'
 
 interface Props {
   address: string
-  /** What it shows, for people who can't see it. */
+  /** What the picture shows, for screen readers. */
   label?: string
   style?: StyleProp<ImageStyle>
 }
 
-/** A picture of unknown size, all of it: as wide as its place, but never stretched. */
+/** Shows the whole of a picture whose size isn't known: as wide as its container, but never enlarged. */
 export function WholePicture({ address, label, style }: Props) {
   const [size, setSize] = useState<{ of: string; width: number; height: number }>()
   useEffect(() => {

@@ -1,6 +1,6 @@
 import { getTemplateConfig } from '@/config/templateConfig'
 
-/** The picture that stands for the app on its own pages. */
+/** The app's logo on its own pages. */
 export function appLogo() {
   const { aboutUs, login } = getTemplateConfig()
   const uri = aboutUs.logo || login.logo

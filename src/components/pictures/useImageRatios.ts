@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { Image } from 'react-native'
 
-/** How high each picture is in relation to its width: `null` when nobody can tell, nothing until it is known. */
+/** Height divided by width of each picture: undefined until it has loaded, `null` if that has failed. */
 export function useImageRatios(addresses: string[]) {
   const [ratios, setRatios] = useState<Record<string, number | null>>({})
   useEffect(() => {

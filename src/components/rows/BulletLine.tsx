@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { Text, View } from 'react-native'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
-/** One entry of a short list. */
+/** An entry of a bulleted list. */
 export function BulletLine({ children }: { children?: ReactNode }) {
   const styles = sheet.useDynamicStyle()
   return (

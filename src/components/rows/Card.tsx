@@ -18,16 +18,15 @@ import { RowArrow } from './RowArrow'
 import { RowName } from './rowName'
 
 interface PageProps {
-  /** Stands below what scrolls, such as the button that saves. */
+  /** Below the scrolling content, such as the save button. */
   footer?: ReactNode
-  /** Has fields: the one that is typed in stays above the keyboard. */
+  /** Keeps the focused field above the keyboard. */
   isForm?: boolean
   /** Takes no touches, such as while it is saved. */
   isResting?: boolean
   children: ReactNode
 }
 
-/** A page of cards. */
 export function CardPage({ footer, isForm, isResting, children }: PageProps) {
   const styles = sheet.useDynamicStyle()
   const Scroll = isForm ? KeyboardScrollView : ScrollView
@@ -46,7 +45,7 @@ interface CardProps {
   children: ReactNode
 }
 
-/** Rows that belong together, with lines between them. A row that may be missing is left out by the page. */
+/** Rows with lines between them. Leave out a row that has nothing to show: it would still get a line. */
 export function Card({ title, style, children }: CardProps) {
   const styles = sheet.useDynamicStyle()
   const rows = Children.toArray(children)
@@ -71,7 +70,7 @@ interface PartProps {
   children: ReactNode
 }
 
-/** Holds one row of a card that is too long to be drawn at once: a list draws its parts. */
+/** One row of a card that is too long to be drawn at once: a FlatList draws it row by row. */
 export function CardPart({ isFirst, isLast, style, children }: PartProps) {
   const styles = sheet.useDynamicStyle()
   return (
@@ -88,26 +87,26 @@ export interface RowProps extends Omit<PressableProps, 'children' | 'style' | 'o
   /** Shown, paler, while there is no value. */
   placeholder?: string
   icon?: ReactNode
-  /** The label is what people have named: it stays on one line, and is cut before the value is. */
+  /** The label is a name that people have typed: it stays on one line, and is cut off before the value is. */
   isName?: boolean
   /** Greyed out: can't be used now. */
   isPale?: boolean
-  /** Small, under the label. */
+  /** Small text under the label. */
   note?: string
   /** Accent colour, for a row that adds something. */
   isAction?: boolean
   /** Below the label, over the whole width. */
   below?: ReactNode
-  /** Brings an arrow, unless told otherwise. */
+  /** Makes the whole row a button, by default with an arrow. */
   onPress?: () => void
   hasArrow?: boolean
   /** In place of the value: a switch, a picture, a button. */
   children?: ReactNode
-  /** The children take all that the label leaves; otherwise they keep their size. */
+  /** The children fill the width beside the label; otherwise they keep their own. */
   isWide?: boolean
 }
 
-/** A line of a card: what it is about at the left, how that stands at the right. */
+/** A row of a card, with its label at the left and its value at the right. */
 export function Row(props: RowProps) {
   const {
     label,
@@ -177,7 +176,7 @@ interface FieldProps extends Omit<PlainTextInputProps, 'theme' | 'style'>, Pick<
   after?: ReactNode
 }
 
-/** A line that one types in. */
+/** A row of a card with a text input. */
 export function Field({ label, below, after, ...input }: FieldProps) {
   const styles = sheet.useDynamicStyle()
   return (
@@ -213,7 +212,7 @@ const sheet = QStyleSheet.create({
   firstPart: { borderTopLeftRadius: rhythm.corner, borderTopRightRadius: rhythm.corner },
   lastPart: { borderBottomLeftRadius: rhythm.corner, borderBottomRightRadius: rhythm.corner },
   row: { minHeight: 60, flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 18 },
-  // The label keeps what it needs, up to two thirds; a long answer is cut.
+  // The label gets the width it needs, up to two thirds; a long value is cut off.
   texts: { flexShrink: 1, paddingVertical: 12 },
   label: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
   action: { color: actionColour },
@@ -232,7 +231,7 @@ const sheet = QStyleSheet.create({
     minHeight: 50,
     fontSize: 16,
     lineHeight: 22,
-    // Android phones would leave some room at the sides.
+    // Android's text inputs have some padding by default.
     paddingHorizontal: 0,
     textAlign: 'right',
     color: DynamicColors.titleTextColor,

@@ -2,7 +2,10 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import Svg, { Path } from 'react-native-svg'
 import { type Theme, withTheme } from '@/theme/kit'
 
-/** The round mark of what is chosen. Downloaded panels use it: its properties keep their names and meanings. */
+/**
+ * A ring, filled with a tick once it is `checked`.
+ * Downloaded panels use it: its properties keep their names and meanings.
+ */
 export const CheckMark = withTheme(function CheckMark(props: {
   theme: Theme
   checked?: boolean

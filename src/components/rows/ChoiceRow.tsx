@@ -6,7 +6,7 @@ interface Props extends RowProps {
   checked: boolean
 }
 
-/** A line of a card that can be picked beside others. */
+/** A row of a card with a check box: several rows can be chosen. */
 export const ChoiceRow = ({ checked, children, ...row }: Props) => (
   <Row accessibilityRole="checkbox" {...row} aria-checked={checked} hasArrow={false}>
     <View style={{ flexDirection: 'row', alignItems: 'center', gap: 10 }}>

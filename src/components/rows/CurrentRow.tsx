@@ -6,7 +6,7 @@ interface Props extends RowProps {
   isCurrent: boolean
 }
 
-/** A line of a card in which one of them counts at a time. */
+/** A row of a card as a radio button: one row is chosen at a time. */
 export function CurrentRow({ isCurrent, ...row }: Props) {
   const styles = sheet.useDynamicStyle()
   return (

@@ -17,7 +17,7 @@ interface Props {
 
 const editing = { id: 'DiscoverDeviceFunctionCount', extra: { type: 'EditName' } }
 
-/** An appliance that was just added, with its name to change. */
+/** An appliance that was just added, with a field for its name. */
 export function DeviceNameRow({ device, name, onChange, style }: Props) {
   const styles = sheet.useDynamicStyle()
   const icon = getItemForPk(device.productKey)?.icon

@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react'
 import { Text } from 'react-native'
 import { ListRow } from './ListRow'
 
-test('a row without an action is whole and has no end icon, whatever else it is told', () => {
+test('a row without `onPress` is neither dimmed nor has an end icon, even if both are set', () => {
   render(
     <ListRow testID="row" disabled arrow rightIcon={<Text>end</Text>}>
       Version {2}

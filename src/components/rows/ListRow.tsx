@@ -22,12 +22,12 @@ interface ListRowProps extends Omit<PressableProps, 'children' | 'style' | 'onPr
   onPress?: () => void
   disabled?: boolean
   noBorderBottom?: boolean
-  /** Stands at the very end of a row that can be pressed. */
+  /** At the very end of the row; only shown with `onPress`. */
   rightIcon?: ReactNode
   style?: StyleProp<ViewStyle>
 }
 
-/** The children as one text; nothing when there are others among them. */
+/** The children as one text; undefined if there are elements among them. */
 function textOf(children: ReactNode) {
   const parts = Children.toArray(children)
   return parts.every((part) => typeof part === 'string' || typeof part === 'number')
@@ -103,7 +103,7 @@ const sheet = QStyleSheet.create({
     borderBottomColor: DynamicColors.borderBottomColor,
   },
   noBorder: { borderBottomWidth: 0 },
-  // As high as a switch, so that all rows of a list are.
+  // As high as a switch, so that all rows of a list have the same height.
   left: { minHeight: 26, flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
   icon: { marginLeft: 4, marginRight: 10 },
   title: { fontSize: 16, flexShrink: 1, color: DynamicColors.normalTextColor },

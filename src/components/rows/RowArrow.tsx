@@ -3,7 +3,7 @@ import { QDynamicValue } from '@/theme/kit'
 
 const colour = new QDynamicValue('#888888', '#cccccc')
 
-/** At the end of a row that has more behind it. */
+/** The arrow at the end of a row that opens a page. */
 export const RowArrow = ({ style }: { style?: StyleProp<ImageStyle> }) => (
   <Image
     source={require('@/assets/images/arrow_right_gray.png')}

@@ -11,12 +11,12 @@ import { RowArrow } from './RowArrow'
 import { RowName } from './rowName'
 
 interface Props {
-  /** Stands above the card. */
+  /** Heading above the card. */
   section?: string
   /** A drawing, or any small picture. */
   icon: DrawingName | Exclude<ReactNode, string>
   title: string
-  /** How it stands now, or what it is for. */
+  /** The setting's present state, or what it is for. */
   note?: string
   /** The whole card is a button, with an arrow. */
   onPress?: () => void
@@ -64,7 +64,7 @@ export function SettingCard({ section, icon, title, note, onPress, testId, child
   )
 }
 
-/** What a touch on the card, or on the pill itself, will do. */
+/** A small coloured label that says what a tap does; without `onPress` the card around it takes the tap. */
 export function SettingPill({
   text,
   onPress,

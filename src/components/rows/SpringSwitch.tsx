@@ -24,7 +24,7 @@ interface SpringSwitchProps {
   style?: StyleProp<ViewStyle>
 }
 
-/** A switch whose thumb swings over. It shows what it is given and changes nothing by itself. */
+/** A switch whose thumb moves with a spring. It only changes when the caller changes `value`. */
 export function SpringSwitch({
   value,
   onValueChange,

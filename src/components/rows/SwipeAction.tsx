@@ -21,10 +21,10 @@ interface RowProps {
 /** Marks the element for the CSS in public/index.html. */
 const sideways = { dataSet: { sideways: '' } } as object
 
-/** The row that is open now: of all lists only one is. */
+/** The open row: there is only one at a time, in all lists together. */
 let opened: Opening | undefined
 
-/** A row that opens to the left and shows what can be done with it. Space between rows lies outside. */
+/** A row that is swiped to the left to show its actions. Margins between rows belong outside of it. */
 export function SwipeRow({ actions, children }: RowProps) {
   const swipeable = useRef<SwipeableMethods>(null)
   const [row] = useState<Opening>(() => ({ close: () => swipeable.current?.close(), isSwiped: false }))
@@ -83,7 +83,7 @@ interface Props {
   children: (spoken: SpokenAction) => ReactNode
 }
 
-/** The same with a single thing to do. */
+/** A `SwipeRow` with a single action. */
 export function SwipeAction({ text, name, question, color, disabled, onPress, children }: Props) {
   const styles = sheet.useDynamicStyle()
   const { appState } = useStores()

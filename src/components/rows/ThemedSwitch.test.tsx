@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react'
 import { Row } from './Card'
 import { ThemedSwitch } from './ThemedSwitch'
 
-test('a touch on the switch of a row is none on the row', () => {
+test('a tap on the switch in a row doesn’t press the row', () => {
   const [open, turn] = [jest.fn(), jest.fn()]
   render(
     <Row label="Morning" onPress={open}>

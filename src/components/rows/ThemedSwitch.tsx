@@ -3,10 +3,10 @@ import { Platform, Switch, type SwitchProps } from 'react-native'
 import { type Theme, withTheme } from '@/theme/kit'
 import { RowName } from './rowName'
 
-// The browser's switch is small and green until it is told otherwise; iOS keeps its own thumb.
+// In browsers the thumb would be green. iPhones keep their own thumb.
 const platform = Platform.select<object>({
   android: { thumbColor: '#fff' },
-  // Phones don't take a touch on a switch for one on the row around it.
+  // A tap on the switch must not press the row around it. On phones it doesn't anyway.
   web: {
     thumbColor: '#fff',
     activeThumbColor: '#fff',
@@ -15,7 +15,7 @@ const platform = Platform.select<object>({
   default: {},
 })
 
-/** The switch in the tint. Downloaded panels use it: its properties keep their names and meanings. */
+/** A switch in the theme's tint. Downloaded panels use it: its properties keep their names and meanings. */
 export const ThemedSwitch = withTheme(function ThemedSwitch({
   theme,
   tintColor,
@@ -29,7 +29,7 @@ export const ThemedSwitch = withTheme(function ThemedSwitch({
       accessibilityLabel={useContext(RowName)}
       {...props}
       style={[
-        // On an iPhone React Native puts a switch at the left or top of whatever it stands in.
+        // On iPhones React Native's switch has `alignSelf: 'flex-start'`.
         { alignSelf: 'auto' },
         Platform.OS === 'web' && { height: 26, opacity: props.disabled ? 0.5 : 1 },
         style,

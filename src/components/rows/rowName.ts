@@ -1,4 +1,4 @@
 import { createContext } from 'react'
 
-/** What a row is about: a switch or box in it bears that name for people who can't see it. */
+/** Label of the surrounding row: the accessible name of a switch or check box in it. */
 export const RowName = createContext<string | undefined>(undefined)

@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react'
 import { useSelection } from './useSelection'
 
-test('rows are picked one by one or a part at a time; what has gone is no longer picked', () => {
+test('rows are picked one by one or several at once; one that has left the list is no longer picked', () => {
   const { result, rerender } = renderHook(useSelection<number>, { initialProps: [1, 2, 3, 4] })
   const after = (change: () => void) => {
     act(change)

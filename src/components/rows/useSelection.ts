@@ -1,6 +1,6 @@
 import { useState } from 'react'
 
-/** What is picked of `all`; what has gone from there is no longer picked. */
+/** The ids that are picked of `all`. One that disappears from `all` is no longer picked. */
 export function useSelection<I>(all: readonly I[], first: readonly I[] = []) {
   const [chosen, choose] = useState(first)
   const picked = chosen.filter((id) => all.includes(id))
@@ -12,7 +12,7 @@ export function useSelection<I>(all: readonly I[], first: readonly I[] = []) {
     toggleAll: (some = all) =>
       choose(isAll(some) ? picked.filter((id) => !some.includes(id)) : [...new Set([...picked, ...some])]),
     clear: () => choose([]),
-    /** What has gone stays forgotten, should it come back. */
+    /** Ids that have disappeared from `all` won't be picked again should they come back. */
     forgetGone: () => choose(picked),
   }
 }

@@ -1,7 +1,7 @@
 import { type Columns, dayWheels, today, withinWheels } from './dateWheels'
 import { OptionWheelSheet, type OptionWheelSheetProps } from './OptionWheelSheet'
 
-/** A sheet for a day, whose value is the texts of year, month and day. */
+/** A sheet to choose a day. Its value is a list of texts: year, month and day. */
 const daySheet = (columns: Columns) => (props: Omit<OptionWheelSheetProps, 'options'>) => (
   <OptionWheelSheet
     {...props}

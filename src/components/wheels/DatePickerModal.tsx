@@ -6,7 +6,7 @@ import { WheelSheet } from './WheelSheet'
 
 interface Props {
   visible?: boolean
-  /** What the sheet opens on; now, unless it can be read. */
+  /** The date that the sheet opens on; now, if this is missing or invalid. */
   date?: Date | null
   mode?: 'date' | 'time' | 'datetime'
   title?: string
@@ -14,7 +14,7 @@ interface Props {
   cancelText?: string
   minimumDate?: Date | null
   maximumDate?: Date | null
-  /** In Chinese the wheels say which is the year and which the month. */
+  /** Only in Chinese the units, such as "年", stand beside the wheels. */
   locale?: string
   onConfirm?: (date: Date) => void
   onCancel?: () => void
@@ -38,7 +38,7 @@ function read(mode: keyof typeof WHEELS, parts: Selection, start: Date) {
   return new Date(year, month - 1, day, hours, minutes)
 }
 
-/** A sheet for a day, which is its local midnight; for the time of the given day; or for both. */
+/** A sheet to choose, by `mode`, a day (given as its local midnight), a time on the day of `date`, or both. */
 export function DatePickerModal({ date, mode = 'date', locale, onConfirm, onCancel, ...props }: Props) {
   const { minimumDate, maximumDate, cancelText, confirmText, ...sheet } = props
   const { format, units, names } = WHEELS[mode]

@@ -4,16 +4,16 @@ import { DatePickerModal } from './DatePickerModal'
 interface Props {
   visible: boolean
   title: string
-  /** What the sheet opens on; today, unless told otherwise. */
+  /** The day that the sheet opens on, by default today. */
   day?: Date
   earliest?: Date
-  /** Today, unless told otherwise. */
+  /** By default today. */
   latest?: Date
   onPick: (day: Date) => void
   onClose: () => void
 }
 
-/** A form's sheet for a day; it closes once the day is chosen. */
+/** A sheet for the day in a form; it closes once the day is chosen. */
 export const DayPicker = (props: Props) => (
   <DatePickerModal
     visible={props.visible}

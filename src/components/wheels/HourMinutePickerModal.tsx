@@ -9,7 +9,7 @@ interface Props {
   /** What the wheels show each time the sheet opens. */
   value?: Selection | null
   options?: readonly (readonly WheelValue[])[]
-  /** The text beside each wheel, or a function that makes it of the wheel's value; null for hours and minutes. */
+  /** The text beside each wheel, or a function that gets the wheel's value; null for "hours" and "minutes". */
   labels?: readonly (string | ((value: any) => string))[] | null
   title?: string
   onChange?: (selection: Selection) => void

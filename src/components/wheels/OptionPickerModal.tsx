@@ -4,7 +4,7 @@ interface Props<V> {
   visible: boolean
   title: string
   options: readonly { value: V; label: string }[]
-  /** The option that the sheet opens on; the first, unless it is there. */
+  /** Value of the option that the sheet opens on; if none has it, that is the first one. */
   selectedValue?: V
   confirmText?: string
   cancelText?: string

@@ -24,21 +24,21 @@ interface Props {
   /** The chosen row; without it the wheel stays where it is turned to. */
   index?: number
   onChange?: (index: number) => void
-  /** Whether anybody can turn it; true unless told otherwise. */
+  /** Whether the wheel can be turned; by default true. */
   enabled?: boolean
   style?: StyleProp<ViewStyle>
   textStyle?: StyleProp<TextStyle>
   rowHeight?: number
-  /** Of the row that it rests on. */
+  /** Style of the chosen row. */
   chosenStyle?: StyleProp<TextStyle>
-  /** Of the band behind that row, and what stands in it. */
+  /** Style and content of the band behind the chosen row. */
   bandStyle?: StyleProp<ViewStyle>
   band?: ReactNode
-  /** Somebody begins to turn it. */
+  /** Called when somebody begins to turn the wheel. */
   onTurn?: () => void
-  /** It has come to rest after that, on another row or on the same. */
+  /** Called when the wheel has come to rest after a turn, on another row or on the same. */
   onRest?: (index: number) => void
-  /** What is chosen with it. */
+  /** What is chosen with the wheel. */
   accessibilityLabel?: string
   testID?: string
 }
@@ -46,13 +46,13 @@ interface Props {
 const ROW = 40
 const WEB = Platform.OS === 'web'
 
-/** One turning column of texts. It reports a row when it comes to rest there. */
+/** A wheel of texts. It reports a row when it comes to rest there. */
 export const Wheel = memo(function Wheel(props: Props) {
   const { labels, index, enabled = true, rowHeight = ROW, style, textStyle, chosenStyle } = props
   const styles = sheet.useDynamicStyle()
   const given = StyleSheet.flatten(style)?.height
   const [height, setHeight] = useState(typeof given === 'number' ? given : 5 * rowHeight)
-  // A phone would jump to another one later.
+  // Kept from the first rendering: phones jump whenever `contentOffset` changes.
   const [begin] = useState(() => ({ x: 0, y: Math.max(index ?? 0, 0) * rowHeight }))
   const [scroll] = useState(() => new Animated.Value(begin.y))
   const [, redraw] = useReducer((count: number) => count + 1, 0)
@@ -64,14 +64,14 @@ export const Wheel = memo(function Wheel(props: Props) {
     scrollTo: (y: number, animated: boolean) => scroller.current?.scrollTo({ y, animated }),
     onChange: (row: number) => {
       props.onChange?.(row)
-      // Shows the chosen row again when the owner didn't take the new one.
+      // Turns back to `index` if the caller hasn't accepted the new row.
       redraw()
     },
     onTurn: props.onTurn,
     onRest: props.onRest,
   })
   const [motion] = useState(() => new WheelMotion(view, rowHeight, begin.y))
-  // In a browser, a page that another one covers takes the wheel's height, and its place with it.
+  // In browsers, a wheel on a covered page loses its height and with it its scroll position.
   useLayoutEffect(() => {
     if (height) motion.place()
   }, [height])
@@ -109,7 +109,7 @@ export const Wheel = memo(function Wheel(props: Props) {
         contentOffset={begin}
         contentContainerStyle={{ paddingVertical: (height - rowHeight) / 2 }}
         style={styles.scroller}
-        // A browser would keep back steps that follow sooner, and tell of the last one late.
+        // With longer intervals browsers would leave out scroll events and report the last one late.
         scrollEventThrottle={1}
         onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: scroll } } }], {
           useNativeDriver: !WEB,
@@ -117,7 +117,7 @@ export const Wheel = memo(function Wheel(props: Props) {
             if (nativeEvent.layoutMeasurement.height) motion.scrolled(nativeEvent.contentOffset.y)
           },
         })}
-        // Android's screen reader would stop at every row and turn the wheel to it: the wheel itself says what is chosen.
+        // TalkBack would stop at every row and turn the wheel to it. The wheel itself tells the chosen row.
         importantForAccessibility="no-hide-descendants"
         {...(WEB
           ? { onTouchStart: motion.hold, onTouchEnd: motion.letGo, onTouchCancel: motion.letGo }
@@ -148,7 +148,7 @@ interface RowProps {
   onPress: (row: number) => void
 }
 
-/** The further a row is from the middle, the more it steps back. */
+/** A row of the wheel: the further from the middle, the smaller and paler. */
 const Row = memo(function Row({ label, row, height, scroll, style, onPress }: RowProps) {
   const styles = sheet.useDynamicStyle()
   const [look] = useState(() => {
@@ -175,7 +175,7 @@ const sheet = QStyleSheet.create({
   wheel: { height: 5 * ROW },
   scroller: {
     flex: 1,
-    // The browser's own way to stop at a row.
+    // Browsers stop at a row by CSS instead of `snapToInterval`.
     ...(WEB && { scrollSnapType: 'y mandatory', overscrollBehavior: 'contain' }),
   },
   band: {

@@ -6,10 +6,10 @@ import { settleWheels } from './WheelMotion'
 import { WheelPicker } from './WheelPicker'
 
 export type WheelValue = string | number
-/** One value a wheel, in their order. */
+/** One value for each wheel, in their order. */
 export type Selection = any[]
 
-/** What some wheels show. They may turn at the same time: each change builds on the latest selection. */
+/** The values of several wheels. These may turn at the same time: each change builds on the latest selection. */
 export function useWheels<T extends Selection>(start: () => T) {
   const [selection, setSelection] = useState(start)
   const latest = useRef(selection)
@@ -20,10 +20,10 @@ export function useWheels<T extends Selection>(start: () => T) {
   return {
     selection,
     select,
-    /** What is selected once a wheel shows another value. */
+    /** The selection with another value for one wheel. */
     turned: (column: number, value: WheelValue) =>
       latest.current.map((other, at) => (at === column ? value : other)) as T,
-    /** Has wheels that still turn come to rest. */
+    /** The selection, after wheels that still turn have reported their rows. */
     settled() {
       settleWheels()
       return latest.current
@@ -37,7 +37,7 @@ interface Props {
   columns: readonly (readonly WheelValue[])[]
   height: number
   onChange: (column: number, value: WheelValue) => void
-  /** What a wheel shows for a value; the value itself, unless told otherwise. */
+  /** What a wheel shows for a value, by default the value itself. */
   textOf?: (value: WheelValue, column: number) => WheelValue
   /** The text beside a wheel. */
   unit?: (column: number) => string | undefined
@@ -46,7 +46,7 @@ interface Props {
   /** Name of each wheel for screen readers; by default its unit or the title. */
   names?: readonly string[]
   title?: string
-  /** The wheels' marks begin with it. */
+  /** Prefix of the wheels' test ids. */
   name?: string
 }
 
@@ -88,7 +88,7 @@ export function WheelColumns(props: Props) {
   )
 }
 
-/** For texts beside the wheels. */
+/** Colour of the texts beside the wheels. */
 export const quietText = new QDynamicValue('#606060', '#A7A8A9')
 
 const sheet = QStyleSheet.create({

@@ -4,16 +4,16 @@ import { Wheel } from './Wheel'
 
 interface Props {
   data?: readonly { label: string | number; value: any }[]
-  /** The value of the row that it begins with; the first row, unless it is there. */
+  /** Value of the row that is chosen at first; if none has it, that is the first one. */
   initSelectValue?: any
   rowHeight?: number
   style?: StyleProp<ViewStyle>
-  /** Hears the row that a turn ended on. */
+  /** Gets the row that a turn has ended on. */
   onValueChange?: (value: any, index: number) => void
   itemTextStyle?: StyleProp<TextStyle>
   selectTextStyle?: StyleProp<TextStyle>
   selectBackgroundViewStyle?: StyleProp<ViewStyle>
-  /** Stands in the band behind the chosen row, such as a unit. */
+  /** Content of the band behind the chosen row, such as a unit. */
   selectBackgroundView?: ReactNode
   accessibilityLabel?: string
   onListScrollStart?: () => void

@@ -3,7 +3,7 @@ import { settleWheels, WheelMotion } from './WheelMotion'
 beforeEach(() => void jest.useFakeTimers())
 afterEach(() => void jest.useRealTimers())
 
-/** A wheel of ten rows, and all that it said or was told to do. */
+/** A wheel of ten rows, with a log of its callbacks and of the rows that it is scrolled to. */
 function begin(index?: number) {
   const said: string[] = []
   const view = {
@@ -18,7 +18,7 @@ function begin(index?: number) {
   return { said, view, motion: new WheelMotion({ current: view }, 40, 40 * (index ?? 0)) }
 }
 
-test('a finger turns it; it rests once the finger has gone and nothing scrolls any more', () => {
+test('a wheel that a finger turns rests once the finger is lifted and the scrolling has ended', () => {
   const { said, motion } = begin(1)
   motion.hold()
   motion.scrolled(75)
@@ -32,7 +32,7 @@ test('a finger turns it; it rests once the finger has gone and nothing scrolls a
   jest.advanceTimersByTime(10)
   expect(said).toEqual(['turn', 'change 3', 'rest 3'])
 
-  // Back at the owner's row, it has turned all the same.
+  // A turn that ends on the same row is reported, too.
   motion.hold()
   motion.letGo()
   motion.scrolled(40)
@@ -40,7 +40,7 @@ test('a finger turns it; it rests once the finger has gone and nothing scrolls a
   expect(said.slice(3)).toEqual(['turn', 'rest 1'])
 })
 
-test('a finger that only rests on it, or its owner’s new choice, is no turn', () => {
+test('neither a touch without scrolling nor a new `index` counts as a turn', () => {
   const { said, view, motion } = begin(1)
   motion.hold()
   motion.letGo()
@@ -53,7 +53,7 @@ test('a finger that only rests on it, or its owner’s new choice, is no turn', 
   expect(said).toEqual(['to 160'])
 })
 
-test('its owner’s choice waits while somebody turns it; settled early, it counts with the row it was sent to', () => {
+test('a new `index` waits while the wheel turns; settled early, the wheel reports the row that it turns to', () => {
   const { said, view, motion } = begin(1)
   motion.choose(12)
   motion.scrolled(100)
@@ -64,7 +64,7 @@ test('its owner’s choice waits while somebody turns it; settled early, it coun
   expect(said).toEqual(['turn', 'to 360', 'change 9', 'rest 9'])
 })
 
-test('a turn that goes on after a standstill counts to its end, and a row that was touched is not lost on the way', () => {
+test('scrolling that goes on after a pause counts to its end, and a tapped row isn’t lost on the way', () => {
   const { said, view, motion } = begin(1)
   motion.hold()
   motion.scrolled(80)
@@ -87,7 +87,7 @@ test('a turn that goes on after a standstill counts to its end, and a row that w
   expect(said).toEqual([])
 })
 
-test('a new height, or the page that covered it, takes nothing of a turn', () => {
+test('a turn survives a new height of the wheel and a page that covers it', () => {
   const { said, view, motion } = begin(1)
   motion.choose(7)
   motion.scrolled(100)

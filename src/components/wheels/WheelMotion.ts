@@ -1,6 +1,6 @@
-/** Without a scroll event for so long, a wheel has come to rest. */
+/** Milliseconds without a scroll event after which a wheel has come to rest. */
 const REST = 90
-/** It may take so long until it begins to scroll to a row. */
+/** Milliseconds that a wheel may take before it begins to scroll to a row. */
 const START = 300
 
 const turning = new Set<WheelMotion>()
@@ -10,10 +10,10 @@ export const settleWheels = () => {
   for (const wheel of [...turning]) wheel.settle()
 }
 
-/** What is drawn of the wheel now, and who hears of it. */
+/** The wheel's present properties and callbacks. */
 interface WheelView {
   rows: number
-  /** The row that its owner has chosen; without it the wheel stays where it is turned to. */
+  /** The row that the caller has chosen; without it the wheel stays where it is turned to. */
   index?: number
   enabled: boolean
   scrollTo: (y: number, animated: boolean) => void
@@ -22,15 +22,15 @@ interface WheelView {
   onRest?: (row: number) => void
 }
 
-/** How a wheel gets to a row: a finger turns it, a tap or the mouse sends it there, or its owner has chosen. */
+/** Moves a wheel to a row: where a finger scrolls it, where a tap or the mouse sends it, or to the caller's `index`. */
 export class WheelMotion {
   readonly #view: { readonly current: WheelView }
   readonly #rowHeight: number
   #offset: number
-  /** The row that it was sent to, until it is there or a finger stops it. */
+  /** The row that the wheel scrolls to, until it has arrived or a finger stops it. */
   #target: number | undefined
   #isHeld = false
-  /** A finger that touches it may yet do no more than that. */
+  /** "touched": a finger is down, and may still turn out to be a tap; "begun": it turns the wheel. */
   #turn: 'none' | 'touched' | 'begun' = 'none'
   #timer: ReturnType<typeof setTimeout> | undefined
 
@@ -40,7 +40,7 @@ export class WheelMotion {
     this.#offset = offset
   }
 
-  /** Where it stands, or is on its way to. */
+  /** The row that the wheel stands at or scrolls to. */
   get row() {
     return this.#target ?? this.rowAt(this.#offset)
   }
@@ -57,28 +57,28 @@ export class WheelMotion {
   }
 
   scrolled(y: number) {
-    // On a busy phone a turn goes on after it seemed to be over.
+    // On a busy phone scrolling may go on after REST: that is a turn, too.
     const isTurned = this.#turn === 'touched' || (this.#turn === 'none' && this.rowAt(y) !== this.row)
     if (isTurned && this.#target === undefined) this.begin()
     this.#offset = y
     this.settleIn(REST)
   }
 
-  /** Somebody wants this row, by a touch of it or with the mouse. */
+  /** Turns to a row that somebody has chosen by a tap, the mouse, a key or a screen reader. */
   readonly choose = (row: number) => {
     if (!this.#view.current.enabled) return
     if (this.within(row) !== this.row && this.#turn !== 'begun') this.begin()
     this.send(row)
   }
 
-  /** Goes to the owner's row, unless it is turning. */
+  /** Scrolls to the caller's `index`, unless the wheel is turning. */
   follow() {
     const { index = -1 } = this.#view.current
     const isThere = index === this.row && this.#target === undefined
     if (index >= 0 && !isThere && !turning.has(this)) this.send(index)
   }
 
-  /** Stands at once on the row that it turns to, or else on its owner's. */
+  /** Jumps to the row that the wheel is turning to, or else to the caller's `index`. */
   place() {
     const { index = this.row, scrollTo } = this.#view.current
     this.#offset = this.within(turning.has(this) ? this.row : index) * this.#rowHeight

@@ -40,7 +40,7 @@ const Item = (_row: ItemProps) => null
 const isSame = (a: readonly string[], b: readonly string[]) =>
   a.length === b.length && a.every((label, index) => label === b[index])
 
-/** One turning column of values. Downloaded panels use it: its properties keep their names and meanings. */
+/** A wheel of values. Downloaded panels use it: its properties keep their names and meanings. */
 export const WheelPicker = Object.assign(
   function WheelPicker({ children, onValueChange, itemStyle, ref, ...props }: WheelPickerProps) {
     const items = Children.toArray(children)
@@ -50,7 +50,7 @@ export const WheelPicker = Object.assign(
     const { selectedValue, ...others } = props
     useImperativeHandle(ref, () => ({ getValue: () => (controlled ? selectedValue : items[0]?.value) }))
 
-    // The same texts stay the same list, so that the wheel redraws only for new ones.
+    // Keeps the array as long as its texts are the same, so that the memoised wheel doesn't rerender.
     const labels = useRef<string[]>([])
     const now = items.map(({ label }) => String(label))
     if (!isSame(labels.current, now)) labels.current = now

@@ -14,9 +14,9 @@ export interface WheelSheetProps {
   value?: Selection | null
   /** The values of every wheel, which may depend on what the others show. */
   columns: (selection: Selection) => readonly (readonly WheelValue[])[]
-  /** Puts right what the wheels can't show together, at the opening or after one of them was turned. */
+  /** Corrects values that don't go together: when the sheet opens, or after the wheel number `turned` has moved. */
   correct?: (selection: Selection, turned?: number) => Selection
-  /** What a wheel shows for a value; the value itself, unless told otherwise. */
+  /** What a wheel shows for a value, by default the value itself. */
   textOf?: (value: WheelValue, column: number) => WheelValue
   /** The text beside a wheel. */
   unit?: (column: number, selection: Selection) => string | undefined
@@ -28,7 +28,7 @@ export interface WheelSheetProps {
   titleStyle?: StyleProp<TextStyle>
   /** The row with the title and the two buttons. */
   hasBar?: boolean
-  /** What the buttons say instead of "cancel" and "save". */
+  /** Texts of the buttons, by default "cancel" and "save". */
   buttons?: [cancel?: string, save?: string]
   height: number
   backdrop?: ReactNode
@@ -36,19 +36,19 @@ export interface WheelSheetProps {
   onChange?: (selection: Selection) => void
   onConfirm?: (selection: Selection) => void
   onClose?: () => void
-  /** After the sheet has left the screen. */
+  /** Called after the sheet has left the screen. */
   onGone?: () => void
 }
 
 const BAR = 50
 
-/** What the wheels show: where one doesn't offer its value, that is its first row. */
+/** The values that the wheels show: a wheel without the selected value shows its first row. */
 export const offered = (columns: WheelSheetProps['columns'], selection: Selection) =>
   columns(selection).map((values, column) =>
     values.includes(selection[column]) ? selection[column] : values[0],
   )
 
-/** What every sheet of wheels has in common. */
+/** The common base of all sheets with wheels. */
 export function WheelSheet(props: WheelSheetProps) {
   const { visible = false, columns, correct = (selection) => selection, unit } = props
   const { onChange, onConfirm, onClose } = props

@@ -4,7 +4,7 @@ interface Adjustable {
   value: number
   min: number
   max: number
-  /** What the value stands for. */
+  /** The value as screen readers say it. */
   text?: string
   disabled?: boolean
   onStep: (direction: 1 | -1) => void

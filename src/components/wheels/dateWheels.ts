@@ -24,7 +24,7 @@ export const dayWheels =
     ]
   }
 
-/** A year, a month or a day beyond its wheel becomes the nearest one there. */
+/** Replaces a year, month or day that its wheel lacks by the nearest one there. */
 export const withinWheels = (columns: Columns) => (date: Selection) => {
   const possible = date.map((part) => String(part).padStart(2, '0'))
   for (const column of [0, 1, 2]) {

@@ -9,11 +9,11 @@ interface SheetProps {
   onClose?: () => void
 }
 
-/** A sheet that draws anew for its owner only when it opens or closes. */
+/** Wraps a sheet so that it rerenders only when it opens or closes, not whenever its parent does. */
 export function memoSheet<P extends SheetProps>(Sheet: ComponentType<P>) {
   const Memoised = memo(Sheet as ComponentType<any>, (before, now) => before.visible === now.visible)
   return function MemoSheet(props: P) {
-    // The owner's latest handlers are called all the same.
+    // Handlers are still the parent's latest.
     const latest = useLatest(props)
     const [handlers] = useState(() => ({
       onChange: (selection: Selection) => latest.current.onChange?.(selection),

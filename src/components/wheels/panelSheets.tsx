@@ -10,7 +10,7 @@ interface CommonProps {
   title?: string
   /** The text beside each wheel. */
   labels?: readonly string[] | null
-  /** Of the sheet; its height counts without the phone's lower edge. */
+  /** Style of the sheet. Its height doesn't include the safe area at the phone's lower edge. */
   containerStyle?: StyleProp<ViewStyle>
   onClose?: () => void
 }
@@ -31,7 +31,7 @@ interface NarrowingProps extends TimeProps {
 
 type Columns = WheelSheetProps['columns']
 
-/** What the sheets of panels have in common. */
+/** The common base of the sheets for panels. */
 function Sheet({
   labels,
   containerStyle,
@@ -47,7 +47,7 @@ function Sheet({
       height={typeof height === 'number' ? height : 330}
       style={{ borderTopLeftRadius: 12, borderTopRightRadius: 12, ...style }}
       unit={(column) => labels?.[column]}
-      // An iPhone's sheet says that it has gone, however it was closed.
+      // On iPhones `onClose` is also called after the sheet has gone, however it was closed.
       onGone={Platform.OS === 'ios' ? props.onClose : undefined}
     />
   )
@@ -62,7 +62,7 @@ export const BreastTimePicker = memoSheet(function BreastTimeSheet({
   return <Sheet {...props} value={value ?? [0, 0]} columns={() => options} between=":" />
 })
 
-/** A sheet for a duration that has an upper end. */
+/** A sheet for a duration with an upper limit: at its last value the first wheel limits what the others offer. */
 function narrowing(props: NarrowingProps, hasZero: boolean) {
   const { value, options = HOURS_AND_MINUTES, lastSecondIndexOption = [0], ...others } = props
   const isLast = (first: WheelValue) => first === options[0]?.at(-1)
@@ -80,7 +80,7 @@ function narrowing(props: NarrowingProps, hasZero: boolean) {
   return <Sheet {...others} value={value ?? [0, 0]} columns={columns} correct={correct} />
 }
 
-/** Its properties, too, keep their names and meanings for panels. */
+/** A sheet for a duration. Downloaded panels use it: its properties keep their names and meanings. */
 export const SpecialBottomTimePicker = memoSheet(function DurationSheet({
   labels,
   ...props
@@ -89,7 +89,7 @@ export const SpecialBottomTimePicker = memoSheet(function DurationSheet({
   return narrowing({ ...props, labels: texts }, true)
 })
 
-/** The same without a duration of nothing. */
+/** `SpecialBottomTimePicker` without the duration 0. */
 export const SpecialBottomTimePickerWithoutZero = memoSheet(function SomeDurationSheet(
   props: NarrowingProps,
 ) {
@@ -104,7 +104,7 @@ interface ConfigProps extends CommonProps {
   onConfirm?: (id: any) => void
 }
 
-/** A sheet of named settings, of which one is chosen. Panels rely on its properties. */
+/** A sheet to choose one of some named settings. Downloaded panels use it: its properties keep names and meanings. */
 export const SpecialBottomConfigPicker = memoSheet(function ConfigSheet({
   value,
   options = [],
@@ -119,7 +119,7 @@ export const SpecialBottomConfigPicker = memoSheet(function ConfigSheet({
       {...props}
       value={options.map(() => value)}
       columns={() => wheels}
-      // One choice for all wheels together.
+      // All wheels together have one choice.
       correct={(selection, turned = 0) => {
         const id = selection[turned]
         return selection.map(() => (known.includes(id) ? id : known[0]))

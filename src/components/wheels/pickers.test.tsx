@@ -26,7 +26,7 @@ function turn(page: ReturnType<typeof render>, ...rows: [wheel: number, text: st
   fireEvent.click(page.getByTestId('SAVE'))
 }
 
-test('wheels that turn one after the other add up, also when the sheet is not drawn anew between', () => {
+test('the changes of several wheels add up, even if the sheet doesn’t rerender in between', () => {
   const said = handlers()
   const sheet = (visible: boolean) => (
     <HourMinutePickerModal {...said} visible={visible} value={[8, 30]} labels={[(hour) => `(${hour})`]} />
@@ -44,7 +44,7 @@ test('wheels that turn one after the other add up, also when the sheet is not dr
   expect(said.onConfirm).toHaveBeenLastCalledWith([8, 30])
 })
 
-test('a wheel that still turns counts with the row it is at when one saves', () => {
+test('saving while a wheel still turns takes the row that it turns to', () => {
   const said = handlers()
   const page = render(
     <BottomOptionPicker {...said} visible title="℃" options={[36, 37, 38, 39]} value={37} unit="℃" />,
@@ -54,7 +54,7 @@ test('a wheel that still turns counts with the row it is at when one saves', () 
   expect([said.onChange.mock.calls, said.onConfirm.mock.calls]).toEqual([[[38]], [[[38]]]])
 })
 
-test('a value that the wheel doesn’t offer is not saved either: what shows is', () => {
+test('a value that the wheel doesn’t offer isn’t saved, but the row that it shows', () => {
   const said = handlers()
   turn(render(<BottomOptionPicker {...said} visible title="℃" options={[40, 45]} value={37} />))
   expect([said.onChange.mock.calls, said.onConfirm.mock.calls]).toEqual([[], [[[40]]]])
@@ -140,7 +140,7 @@ test.each<[string, object, [number, string][], Date]>([
   expect(onConfirm.mock.calls).toEqual([[expected]])
 })
 
-test('options are chosen by their labels, and the one at the beginning reports nothing', () => {
+test('options are chosen by their labels, and cancelling confirms none', () => {
   const onConfirm = jest.fn()
   const onCancel = jest.fn()
   const options = [

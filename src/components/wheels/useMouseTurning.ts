@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 import { Platform } from 'react-native'
 import type { WheelMotion } from './WheelMotion'
 
-/** Lets a browser's mouse turn a wheel: a notch of its own wheel, or a drag, row by row. */
+/** Lets the mouse turn a wheel in browsers, row by row: by its own wheel or by dragging. */
 export function useMouseTurning(node: () => unknown, rowHeight: number, wheel: WheelMotion) {
   useEffect(() => {
     if (Platform.OS !== 'web') return
@@ -15,7 +15,7 @@ export function useMouseTurning(node: () => unknown, rowHeight: number, wheel: W
 
     const onWheel = (event: WheelEvent) => {
       event.preventDefault()
-      // A notch would scroll past several rows. The many small steps of a trackpad go as far as the fingers.
+      // A notch of the mouse wheel counts as one row, whatever its distance; a trackpad's small steps are added up.
       const notch = event.deltaMode !== 0 || Math.abs(event.deltaY) >= rowHeight
       rest = notch ? Math.sign(event.deltaY) * rowHeight : rest + event.deltaY
       const rows = Math.trunc(rest / rowHeight)
