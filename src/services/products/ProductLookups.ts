@@ -9,7 +9,7 @@ const position = (keys: string | string[], productKey: string) => [keys].flat().
 export const getItemForPk = (productKey: string) =>
   getConfig().find((product) => position(product.productKey, productKey) >= 0) ?? null
 
-/** The later of two records with this key is the one in force. */
+/** Of two records with this key the later one counts. */
 export function getProductSecret(productKey: string): string | null {
   const product = getConfig()
     .filter((entry) => position(entry.productKey, productKey) >= 0)
@@ -26,7 +26,7 @@ export const getSceneDataPointConfig = (productKey: string, name: string) =>
     ?.templateConfig?.featureList?.filter((point) => point.name === name)
     .at(-1) ?? {}
 
-/** Where the page of a product's web panel lies in the app. */
+/** Path of the page of a product's web panel. */
 export function searchTemplateUrl(productKey: string) {
   const product = getItemForPk(productKey)
   return product ? `./template/${product.templateId}/index.html` : ''

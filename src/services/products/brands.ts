@@ -10,7 +10,7 @@ export interface Brand {
 }
 
 export function getAllBrand(language = 'en'): Brand[] {
-  // Keys of an object come in the wanted order: numbers first, rising, then the others as they were met.
+  // An object keeps its keys in the wanted order: numbers first, ascending, then the others as they were added.
   const brands: Record<string, Brand> = {}
   for (const product of getConfig()) {
     const { brand } = product

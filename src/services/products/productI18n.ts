@@ -5,8 +5,8 @@ import { ports } from '../ports'
 import { getItemForPk, panelProductOf } from './productService'
 
 /**
- * A text of a product: its own, else the one of its panel. Products that ship with the app have Chinese texts only,
- * which the app's tables know in the other languages.
+ * A text of a product: its own, else that of its panel. Products that ship with the app have Chinese texts only, which
+ * `translate` knows in the other languages.
  */
 export function productI18n(key: string, product: IProduct | string | undefined, options?: object): string {
   const record = typeof product === 'string' ? getItemForPk(product) : product

@@ -5,7 +5,7 @@ import { getConfig, getItemForPk } from './productService'
 export const getProductsConfig = (productKeys?: string[]) =>
   (productKeys ?? []).flatMap((key) => getItemForPk(key) ?? [])
 
-/** One entry a family, and every product that has none. */
+/** The main product of each family, and all products without a family. */
 export const getGroupConfig = (products = getConfig()) =>
   products.filter(({ gid, mainGroup }) => !gid || mainGroup)
 
@@ -19,7 +19,7 @@ export const getGroupAndExpConfig = (products = getConfig()) =>
 export const getGroupProductWithID = (product: IProduct) =>
   product.gid ? getConfig().filter(({ gid }) => gid === product.gid) : [product]
 
-/** The record from which onboarding starts: a family begins with its main member. */
+/** The product record with which adding an appliance starts: for a family, that of its main product. */
 export function getConfigNetworkConfig(product: IProduct): IProduct {
   const family = getGroupProductWithID(product)
   return (family.length > 1 && family.find(({ mainGroup }) => mainGroup)) || product

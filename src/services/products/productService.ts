@@ -28,10 +28,10 @@ const isOffered = ({ productKey, productSecret }: IProduct) =>
   Boolean(productKey?.length && productSecret?.length) &&
   (!isProd || productionKeys.includes(productKey as string))
 
-/** The list of active products: those that ship with the app, overlaid by those that came later. */
+/** The app's list of products: those that ship with it, replaced and extended by those that were loaded later. */
 export class ProductConfigService {
   readonly appProducts = product_list
-  /** Whoever asks before `init` has ended finds the whole table. */
+  /** Until `init` has ended, this holds all products that ship with the app. */
   data: IProduct[] = [...product_list]
   cacheProducts: IProduct[] | undefined
 
@@ -79,7 +79,7 @@ export class ProductConfigService {
 
   getConfig = () => this.data
 
-  /** A product without a name in this language goes by its English name, else by that of its model. */
+  /** The product's name in this language, else its English name, else `name`. */
   getProductNameFromConfig = (product: Named | undefined, language: string, experience = false) => {
     if (!product) return ''
     const { EXP_PRODUCT_NAME, PL_PRODUCT_NAME } = getProductLanguageJson(product, language)
@@ -98,7 +98,7 @@ export class ProductConfigService {
   hasProductSupportDeviceShare = () => this.data.some((product) => product.supportDeviceShare)
 }
 
-/** Products that can't be read again are fetched anew: the app starts without them. */
+/** The products that were loaded in earlier runs. If they can't be read, the app starts without them. */
 async function readCache(): Promise<IProduct[]> {
   try {
     const stored = JSON.parse((await storage.getItem(CACHE_KEY)) || '[]')
@@ -114,7 +114,7 @@ async function writeCache(cache: IProduct[]) {
   try {
     await storage.setItem(CACHE_KEY, text)
   } catch {
-    // A file that can't be read can't be changed either, only begun anew.
+    // An unreadable file can't be changed: it is emptied first.
     await storage.clear()
     await storage.setItem(CACHE_KEY, text)
   }

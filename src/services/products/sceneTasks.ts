@@ -5,7 +5,7 @@ export const isAlertOrFaultSceneItem = ({ type }: Pick<SceneTaskItem, 'type'>) =
 
 interface TaskSource {
   productItem?: IProduct
-  /** Its panel, or the one that it borrows. */
+  /** The product's panel, or the one that it borrows from another product. */
   templateComp?: {
     getSceneTaskTypes?: (templateConfig: IProduct['templateConfig']) => SceneTaskItem[]
   } | null
@@ -27,6 +27,6 @@ export function getSceneTasks({ productItem, templateComp }: TaskSource): SceneT
 export const getAlertTaskTypes = (source: TaskSource) =>
   getSceneTasks(source).filter((item) => isAlertOrFaultSceneItem(item) && item.support?.includes('condition'))
 
-/** Also those of the lists within a task of several values. */
+/** The tasks with all their `children`. */
 export const withInnerTasks = (tasks: SceneTaskItem[]): SceneTaskItem[] =>
   tasks.flatMap((task) => [task, ...withInnerTasks(task.children ?? [])])

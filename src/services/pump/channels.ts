@@ -14,7 +14,7 @@ const NOBODY: PreparedSession = ['', '', '', false, false, false, 'BLE', '', '',
 
 const isAndroid = () => pumpIsland.system === 'android'
 
-/** True when it was done; what a phone can't do has other ways. */
+/** Runs a step that some phones can't do. Returns false if it fails, so that the caller can try another way. */
 async function attempt(step: () => unknown) {
   try {
     await step()
@@ -40,7 +40,7 @@ const stateOf = (session: PumpIslandSession) => ({
   ...(session.sxhModeRaw && { sxhModeRaw: session.sxhModeRaw }),
 })
 
-/** A live activity counts the time by itself, from the moment when the pumping began. */
+/** Data for an iPhone's live activity, which counts the time by itself from `timerAnchor`. */
 const activityOf = (session: PumpIslandSession) => ({
   deviceId: session.deviceId,
   deviceName: session.deviceName,
@@ -59,21 +59,24 @@ const controlOf = (session: PumpIslandSession) => ({
   sxhModeRaw: session.sxhModeRaw ?? [],
 })
 
-/** All that a live activity shows, but for the time. */
+/** Differs whenever the live activity has to change; the time isn't in it. */
 const lookOf = ({ deviceId, powerStatus, startStatus, workMode, levelRaw, sxhStatus }: PumpIslandSession) =>
   [deviceId, Number(powerStatus), Number(startStatus), workMode, levelRaw, sxhStatus].join('|')
 
-/** Shows one pump outside the app: over other apps, as a live activity, or else as a notification. */
+/**
+ * Shows one pump outside the app: in a window over other apps (Android), as a live activity (iPhone), or else as a
+ * notification.
+ */
 export class PumpChannels {
   isShown = false
 
   private isNotificationReady = false
   private shownLook = ''
   private preparations = 0
-  /** The pump that the Android side knows: its window has that one's name, and presses count for it. */
+  /** Id of the pump that Android's native code knows: its window shows that name, and its buttons control that pump. */
   private prepared = ''
 
-  /** Tells the Android side which pump it may show and control by itself; null takes that back. */
+  /** Tells Android's native code which pump it may show and control by itself; null takes that back. */
   async prepare(session: PumpIslandSession | null) {
     const { module } = pumpIsland
     if (!isAndroid() || !module?.prepareSession) return
@@ -85,7 +88,7 @@ export class PumpChannels {
       if (!session) return module.prepareSession?.(...NOBODY)
       const address = await ServiceManager.getAepApiUrl()
       const { appId } = getAppIDInfo()
-      // A later pump, or a logout, has come in between.
+      // Another pump or a log-out has come in between.
       if (own !== this.preparations || login !== globals.session) return
       await module.prepareSession?.(
         session.sdkDeviceId || session.deviceId,
@@ -108,7 +111,7 @@ export class PumpChannels {
     })
   }
 
-  /** What an iPhone needs to control the pump by itself. */
+  /** Gives the iPhone's native code what it needs to control the pump by itself. */
   async giveControl(session: PumpIslandSession | null) {
     if (isAndroid()) return
     await attempt(() => pumpIsland.module?.syncControlContext?.(session && controlOf(session)))
@@ -145,7 +148,7 @@ export class PumpChannels {
     if (!(await this.setActivity('updateActivity', session))) await this.notify(session)
   }
 
-  /** When the window can't be taken away, the pump counts as still shown. */
+  /** If Android's window can't be closed, `isShown` stays true. */
   async hide() {
     const { module } = pumpIsland
     await this.prepare(null)
@@ -162,7 +165,7 @@ export class PumpChannels {
 
   dismissNotification = () => attempt(() => pumpIsland.notification.dismiss())
 
-  /** False when only a notification can help. */
+  /** Opens Android's window. False if that is impossible, so that a notification is needed. */
   private async showOverlay() {
     const { module } = pumpIsland
     if (!module) return false
@@ -171,7 +174,7 @@ export class PumpChannels {
         await module.showOverlayNow?.()
         return true
       }
-      // Whoever has declined is not asked at every leave.
+      // Somebody who has declined isn't asked again each time they leave the app.
       if (await isOverlayDeclined()) return false
       await (module.openOverlaySettings ? module.openOverlaySettings() : appLife.openSettings())
     } catch {}

@@ -12,7 +12,7 @@ import {
   sxhDataToRaw,
 } from './levelCodec'
 
-// Mode 2, level 800, rate 1, 120 s, 30 s gone.
+// Mode 2, level 800, rate 1, 120 seconds, of which 30 are over.
 const bytes = [2, 3, 32, 1, 0, 120, 0, 30]
 
 test.each([
@@ -89,7 +89,7 @@ test('a report of a programme', () => {
     sxhModeRaw: [2, 0, 0, 1, 0, 60],
     isSxhRestMode: true,
   })
-  // Too short to be one: the former programme stays.
+  // Too few bytes for a programme: the former one stays.
   expect(resolvePumpLevelFromDevice({ local_sxh_mode3: { 0: 9 } }, session)).toEqual({
     ...running,
     levelRaw: 800,

@@ -18,7 +18,7 @@ const PREFIXES: Record<number, string> = {
 }
 const SXH_KEY = /^(local_|PP_|two_)?sxh_mode\d+$/
 
-/** A programme as it is written in its eight bytes. */
+/** A programme's eight bytes as fields. */
 export interface SxhData {
   work_mode: number
   level: number
@@ -27,7 +27,7 @@ export interface SxhData {
   elapsedTime: number
 }
 
-/** What the level of a pump consists of; the record of the running pump has these fields, too. */
+/** The level of a pump and where it comes from: its work mode, or a running programme. */
 export interface PumpLevelState {
   workMode: number
   levelRaw: number
@@ -37,7 +37,7 @@ export interface PumpLevelState {
   sxhModeRaw?: number[]
   /** The number of the running programme. */
   sxhModeStatus: number
-  /** A programme runs and lets the breast rest. */
+  /** True while the programme pauses the suction. */
   isSxhRestMode: boolean
 }
 
@@ -54,7 +54,7 @@ export function buildPumpPauseCommand(pumps: DataPoints[]) {
 }
 
 const number = (value: unknown) => Number(value) || 0
-/** A pump that has no level to tell may tell one that is out of range, such as 65535. */
+/** Pumps report an unknown level as a number out of range, such as 65535: it counts as 0. */
 const inRange = (level: number) => (level > TOP ? 0 : level)
 
 export const getPumpLevelMax = (workMode?: number, sxhStatus = 0) =>
@@ -74,7 +74,7 @@ export const formatPumpLevelDisplay = (raw: number) =>
 
 const twoDigits = (value: number) => String(value).padStart(2, '0')
 
-/** Minutes and seconds; an hour is 60 minutes. */
+/** "mm:ss", also from an hour on: "62:05". */
 export const formatPumpWorkTime = (seconds = 0) =>
   `${twoDigits(Math.floor(seconds / 60))}:${twoDigits(Math.floor(seconds % 60))}`
 
@@ -89,7 +89,7 @@ export const buildSxhKey = (status?: number, programme?: number) =>
 export const parseSxhModeStatusFromKey = (key?: string | null) =>
   number(key?.match(/sxh_mode(\d+)$/)?.[1]) || 1
 
-/** A programme's bytes as a report carries them: as a list, or as an object of indexed values. */
+/** Reads a programme's bytes, which pumps report as an array or as an object with the indices as keys. */
 export function normalizeSxhBytes(value: unknown): number[] | undefined {
   if (Array.isArray(value)) return value.map(number)
   if (typeof value !== 'object' || value === null) return undefined
@@ -114,7 +114,10 @@ export function sxhDataToRaw({
   return [work_mode, ...word(level), rate, ...word(time), ...word(elapsedTime)]
 }
 
-/** The data points that hold a pump's level: of its work mode, some with one for each side, or of its programme. */
+/**
+ * Names of the data points that hold a pump's level: that of its running programme, or else those of its work mode,
+ * where some pumps have one for each side.
+ */
 function levelPoints(dataPoints: DataPoints) {
   const status = number(dataPoints.sxh_status)
   const workMode = number(dataPoints.work_mode) || 1
@@ -129,7 +132,7 @@ function levelIn(value: unknown) {
   return inRange(bytes ? rawToSxhData(bytes).level : number(value))
 }
 
-/** 0 when none of them can be read. */
+/** The lowest readable level; 0 if there is none. */
 const gentlest = (levels: number[]) => {
   const readable = levels.filter((level) => level >= STEP)
   return readable.length ? Math.min(...readable) : 0
@@ -139,7 +142,7 @@ const gentlest = (levels: number[]) => {
 export const getPumpLevels = (dataPoints: DataPoints) =>
   levelPoints(dataPoints).map((name) => levelIn(dataPoints[name]))
 
-/** A report's level; what it leaves out is taken from the pump's former state. */
+/** The level in a pump's report. What the report leaves out is taken from `session`, the pump's former state. */
 export function resolvePumpLevelFromDevice(
   dataPoints: DataPoints,
   session?: Partial<PumpLevelState> | null,
@@ -208,8 +211,8 @@ export function buildPumpLevelCommand(
 }
 
 /**
- * The command with which pumps become a step stronger (1) or softer (-1) together; nothing when they can't. Where they
- * differ, all go on from the gentlest, so that nobody's gets stronger by more than that step.
+ * The command that sets all pumps one step stronger (1) or softer (-1); undefined when that changes nothing. Where
+ * their levels differ, all are set one step from the lowest, so that none gets stronger by more than that step.
  */
 export function buildPumpStepCommand(pumps: DataPoints[], step: 1 | -1) {
   const command: Record<string, number | number[]> = {}
@@ -226,8 +229,8 @@ export function buildPumpStepCommand(pumps: DataPoints[], step: 1 | -1) {
       const stepped = adjustPumpLevelByDelta(gentlest(levelsOf(name)), step, workMode, sxhStatus)
       const level = Math.max(stepped, STEP)
       set(name, level, pump[name])
-      // A programme has a level for each step: later ones are lowered too, or they would bring back what was too
-      // strong.
+      // A programme has a level for each of its steps: later ones are lowered too, or the suction would get too strong
+      // again.
       for (let next = sxhModeStatus + 1; step < 0; next++) {
         const later = buildSxhKey(sxhStatus, next)
         if (!(later in pump)) break

@@ -3,14 +3,14 @@ import { keyValue } from '@/platform/keyValue'
 import { pumpIsland } from '@/platform/pumpIsland'
 
 const DISMISSED = 'PUMP_ISLAND_OVERLAY_PROMPT_DISMISSED'
-// Panels write these.
+// Panels write these keys.
 const GUIDE_COMPLETED = 'NEW_USER_GUIDE_COMPLETED'
 const INFO_RETURNED = 'INFO_COLLECTION_RETURNED'
 const GUIDE_SHOWN = 'NEW_USER_GUIDE_SHOWN'
 
 const isAndroid = () => pumpIsland.system === 'android'
 
-/** Whether a panel may invite its user to let the running pump stand over other apps. */
+/** Whether this phone can show the running pump in a window over other apps, for which panels ask the permission. */
 export const isPumpIslandOverlayPromptSupported = isAndroid
 
 export async function hasPumpIslandOverlayPermission() {
@@ -22,7 +22,7 @@ export async function hasPumpIslandOverlayPermission() {
   }
 }
 
-/** What speaks against an invitation, the first reason first; the last two speak for it. */
+/** Whether panels should ask for the permission, with the first reason that decides it. */
 function decide(kept: Record<string, string | null>, hasPermission: boolean) {
   const isSet = (key: string) => kept[key] === 'true'
   if (!isAndroid()) return { blockReason: '非 Android 平台' }
@@ -37,7 +37,7 @@ function decide(kept: Record<string, string | null>, hasPermission: boolean) {
   }
 }
 
-/** What is stored can't be read: nothing is set. */
+/** The stored flags; none if they can't be read. */
 const stored = () =>
   keyValue
     .multiGet([DISMISSED, GUIDE_COMPLETED, INFO_RETURNED, GUIDE_SHOWN])
@@ -67,10 +67,13 @@ export const isOverlayDeclined = async () => (await stored())[DISMISSED] === 'tr
 
 export const markPumpIslandOverlayPromptDismissed = () => keyValue.setItem(DISMISSED, 'true').catch(() => {})
 
-/** The phone's settings lie over the app, because it has led there. */
+/** True while the phone's settings are in front because the app has opened them. */
 let isAtSettings = false
 
-/** Somebody is about to allow it: until then the pump shows nowhere, and nobody is asked again. */
+/**
+ * True while the user is in the phone's settings and hasn't given the permission yet: meanwhile the pump shows nowhere
+ * outside the app.
+ */
 export const isOverlayBeingAllowed = async () => isAtSettings && !(await hasPumpIslandOverlayPermission())
 
 export function openPumpIslandOverlaySettings() {

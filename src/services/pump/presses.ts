@@ -5,10 +5,10 @@ import type { PumpPressHandlers, PumpSurface } from './surface'
 
 type Payload = Record<string, any>
 
-/** The modes that a press on the surface goes through. */
+/** The mode after the next press on the mode button: 1, 2, 3, and 1 again. */
 export const nextMode = (mode = 1) => (mode >= 3 ? 1 : mode + 1)
 
-/** Hears every press outside the app; returns the functions that end it. */
+/** Calls the handlers for presses on buttons outside the app. Returns the functions that end this. */
 export function listenToPresses(surface: PumpSurface, handlers: PumpPressHandlers) {
   const { system, on, notification } = pumpIsland
   const session = () => surface.getCurrentPumpIslandSession()
@@ -20,7 +20,7 @@ export function listenToPresses(surface: PumpSurface, handlers: PumpPressHandler
     void handlers.onPowerToggle({ deviceId, powerStatus: !wasOn })
   })
 
-  // Android's own side knows the pump's state and sends what is to be.
+  // Android's native code knows the pump's state and sends the wanted one.
   if (system === 'android') {
     return [
       stopNotification,
@@ -47,7 +47,7 @@ export function listenToPresses(surface: PumpSurface, handlers: PumpPressHandler
     press('ModePress', (payload) =>
       handlers.onModeChange({ ...payload, workMode: nextMode(surface.getPumpState(payload)?.workMode) }),
     ),
-    // The native side has sent the pump a command by itself.
+    // The iPhone's native code has sent a command to the pump by itself.
     on('PumpIslandSessionSync', (payload: Payload) => surface.updatePumpIslandSession({ ...payload })),
   ]
 }

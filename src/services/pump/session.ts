@@ -6,8 +6,8 @@ export const DEFAULT_NAME = '轻韵吸奶器R86'
 const PAUSED = 2
 
 /**
- * How a pump shows outside the app, by what it has told since it was connected. One that hasn't told whether it pumps
- * counts as pumping: the only thing that its buttons then offer is to stop it.
+ * The state of a pump for the controls outside the app, from what it has reported since it was connected. A pump that
+ * hasn't reported whether it pumps counts as pumping, so that its buttons can only stop it.
  */
 export function sessionOf(pump: ShownPump, points: Record<string, unknown> = {}): PumpIslandSession {
   const { workMode, levelRaw, sxhStatus, sxhKey, sxhModeRaw, sxhModeStatus } =

@@ -1,6 +1,6 @@
 import type { PumpLevelState } from './levelCodec'
 
-/** A pump that can be controlled from outside the app, as it is called and reached there. */
+/** A pump that can be controlled from outside the app: its name, and how it is reached. */
 export interface ShownPump {
   deviceId: string
   sdkDeviceId: string
@@ -10,7 +10,7 @@ export interface ShownPump {
   connectType: 'BLE' | 'MQTT'
 }
 
-/** The pump with what it does. Whatever belongs to a comfort cycle is there only while one runs. */
+/** A pump with its state. `sxhKey`, `sxhModeRaw` and `sxhModeStatus` are there only while a comfort cycle runs. */
 export interface PumpIslandSession
   extends ShownPump,
     Pick<PumpLevelState, 'workMode' | 'levelRaw' | 'sxhStatus'>,
@@ -21,10 +21,10 @@ export interface PumpIslandSession
   workTimeSeconds: number
 }
 
-/** Whatever names a pump; without any of it, the one at hand is meant. */
+/** Ids that identify a pump; without any, the one that is shown is meant. */
 export type PumpIds = Partial<Pick<ShownPump, 'deviceId' | 'sdkDeviceId' | 'mac' | 'productKey'>>
 
-/** A press on the surface. */
+/** A press on a button outside the app. */
 export interface PumpPress {
   deviceId: string
   sdkDeviceId?: string

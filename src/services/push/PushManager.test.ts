@@ -62,7 +62,7 @@ test('a log-out without reception: no notices come, and the phone is unbound as 
   await leaving
   expect(receive).toHaveBeenLastCalledWith(false)
 
-  // The app is closed meanwhile.
+  // The app is closed and started again.
   jest.resetModules()
   const { PushManager: restarted } = await import('./PushManager')
   const { aepRequest: ask } = await import('../request/aepRequest')

@@ -23,7 +23,7 @@ interface Registration {
 export const addPushRegisterId = (body: Registration) =>
   aepRequest('app/jpush_binding/add', { method: 'POST', body, ifLost: 'again' })
 
-/** Sent in the name of a session that has ended. */
+/** Sent with the token of a session that has ended. */
 export const deletePushRegisterId = (body: Registration, token = globals.token ?? '') =>
   aepRequest(
     'app/jpush_binding/del',
@@ -31,7 +31,7 @@ export const deletePushRegisterId = (body: Registration, token = globals.token ?
     false,
   )
 
-/** The binding of a session that has ended, until the server has answered that it is gone. */
+/** The binding of an ended session, kept until the server has deleted it. */
 interface OldBinding extends Registration {
   token: string
 }
@@ -44,15 +44,15 @@ async function readOldBinding(): Promise<OldBinding | undefined> {
   }
 }
 
-/** Makes this phone known to the push service, and to the backend as the phone of the logged-in user. */
+/** Registers this phone with the push service, and binds it to the logged-in user on the server. */
 class Manager {
   registrationID: string | undefined = undefined
   autoGetRegistrationIDCount = 0
   setAliasSuccess = false
   addLoading = false
-  /** Counts the sessions, so that a late answer counts only for its own. */
+  /** Number of the present session: an answer only counts for the session that asked. */
   private session = 0
-  /** Read from the phone when it is first needed. */
+  /** The binding that still has to be deleted; read from the phone when it is first needed. */
   private oldBinding: Promise<OldBinding | undefined> | undefined = undefined
   /** `setAlias` was called while its requests were under way, and has to run once more. */
   private isDue = false
@@ -81,7 +81,7 @@ class Manager {
     callback?.({ registerID })
   }
 
-  /** The service may need a while after its start. */
+  /** Asks for the phone's id until the push service has one: it may need a while after its start. */
   autoRegistrationID() {
     if (this.registrationID || this.autoGetRegistrationIDCount > MOST_RETRIES) return
     void this.getRegistrationID(({ registerID }) => {
@@ -92,8 +92,8 @@ class Manager {
   }
 
   /**
-   * Sees to it that the phone gets the notices of whoever is logged in, and nobody else's. What the server doesn't
-   * answer is tried again.
+   * Binds the phone to the logged-in user, and deletes the binding of the one before. Requests without an answer are
+   * repeated.
    */
   async setAlias(): Promise<void> {
     this.isDue = this.addLoading
@@ -129,7 +129,7 @@ class Manager {
     return answer.success || isRefusal(answer)
   }
 
-  /** From now on no notices reach the phone, whether the server hears of it or not. */
+  /** Stops notices on the phone at once, and has the server delete the binding as soon as it answers. */
   async deleteAlias() {
     const { token } = globals
     push.receive(false)

@@ -5,7 +5,7 @@ import { translate } from '@/config/i18n/translate'
 /** Amounts, lines and spinners on all pages of records. */
 export const TINT_COLOR = '#FF864E'
 
-/** With the word for today or yesterday before it; nothing for other days. */
+/** `when` with the word for today or yesterday before it; undefined on other days. */
 function near(date: Dayjs, when: string) {
   if (date.isSame(dayjs(), 'day')) return translate('今天 {{when}}', { when })
   if (date.isSame(dayjs().subtract(1, 'day'), 'day')) return translate('昨天 {{when}}', { when })
@@ -20,7 +20,7 @@ export const formatFeedRecordTime = (date: Dayjs) => {
   return near(date, when) ?? when
 }
 
-/** Weeks begin on Sunday in every language; the date library's own follow the language. */
+/** Weeks begin on Sunday in every language; those of dayjs depend on the language. */
 export const startOfWeek = (date: Dayjs) => date.subtract(date.day(), 'day').startOf('day')
 export const endOfWeek = (date: Dayjs) => date.add(6 - date.day(), 'day').endOf('day')
 

@@ -22,11 +22,14 @@ async function isThereAny(ask: Ask, snoList: string[], onFailure?: OnFailure) {
   return false
 }
 
-/** Whether anything was ever pumped. `onFailure` hears when "no" only means that the server didn't tell. */
+/**
+ * Whether there are any records of pumping. `onFailure` is called when the answer is only false because a request
+ * failed.
+ */
 export const checkHasSuckRecords = (snoList: string[], onFailure?: OnFailure) =>
   isThereAny((range) => querySuckRecordDetailV2({ ...range, current: 1, size: 1 }), snoList, onFailure)
 
-/** The same for what a baby drank. */
+/** As `checkHasSuckRecords`, for a baby's feedings. */
 export const checkHasFeedRecords = (
   babyId: FeedingFilter['babyId'],
   snoList: string[],

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
 
-/** When a record was made; now, if nothing of what is given can be read. */
+/** The time of a record: the first of the given dates that can be read, else now. */
 export const recordedAt = (...given: (string | undefined)[]) =>
   given.map((date) => dayjs(date || '')).find((date) => date.isValid()) ?? dayjs()

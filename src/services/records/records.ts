@@ -4,10 +4,10 @@ import { fields, number, or, text } from '../request/reading'
 
 type Item = Record<string, unknown>
 
-/** A pumping, or all of a day added up: millilitres and seconds. */
+/** One pumping, or the sum of a day. Amounts are in millilitres, `duration` in seconds. */
 export interface SuckRecord {
   id: number
-  /** Empty for one that somebody has written down by hand. */
+  /** Serial number of the pump; empty for a record made by hand. */
   sno: string
   date: Dayjs
   sum: number
@@ -16,11 +16,11 @@ export interface SuckRecord {
   duration: number
 }
 
-/** The date library takes ".5" for five thousandths. */
+/** dayjs would read ".5" as 5 milliseconds. */
 const moment = (value: unknown) =>
   dayjs(String(value ?? '').replace(/\.(\d{1,2})$/, (_, part: string) => `.${part.padEnd(3, '0')}`))
 
-/** Values that came as an object or as its JSON text. */
+/** Reads an object that may have come as JSON text. */
 export function unpack(data: unknown): Item {
   if (typeof data !== 'string') return fields(data) ?? {}
   try {
@@ -46,23 +46,23 @@ export function parseSuckRecordItem(item: Item): SuckRecord {
 
 export const FEED_TYPE_FORMULA = 1
 export const FEED_TYPE_BREAST = 2
-/** Keys of texts. */
+/** Text keys. */
 export const FEED_TYPE_LABEL: Record<number, string> = {
   [FEED_TYPE_FORMULA]: '配方奶',
   [FEED_TYPE_BREAST]: '母乳喂养',
 }
 
-/** What a baby drank. */
+/** One feeding. */
 export interface FeedRecord {
   id: number
   feedType: number
   date: Dayjs
-  /** As the server wrote it: it names the record together with `id`. */
+  /** The time as the server wrote it: together with `id` it identifies the record. */
   reportTime: string
   /** Millilitres. */
   waterOutput: number
   remark?: string
-  /** 1 written down by hand, 2 told by an appliance. */
+  /** 1 entered by hand, 2 reported by an appliance. */
   source?: number
   productKey?: string
 }
@@ -81,7 +81,7 @@ export const parseFeedRecordItem = (item: Item) => {
   } as FeedRecord
 }
 
-/** Where a feeding comes from; `names` are those of the user's makers by product. */
+/** Text that tells where a feeding comes from. `names` has the user's formula makers by product key. */
 export function getFeedSourceLabel(
   source: number | undefined,
   productKey: string | undefined,

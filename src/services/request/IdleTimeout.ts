@@ -3,7 +3,7 @@ import { appLife } from '@/platform/appLife'
 /** Aborts a transfer that has been silent for too long. Time in the background doesn't count. */
 export class IdleTimeout {
   readonly controller = new AbortController()
-  /** Rejects with the abortion, whether or not the transfer itself takes notice of it. */
+  /** Rejects when the time is over, even if the transfer itself ignores the abort signal. */
   readonly expired: Promise<never>
   private limit: number
   private timer: ReturnType<typeof setTimeout> | undefined = undefined
@@ -19,7 +19,7 @@ export class IdleTimeout {
     this.restart()
   }
 
-  /** To be called whenever something has come: the time begins anew, with another limit if one is given. */
+  /** Call whenever data has come: the time begins anew, with another limit if one is given. */
   restart(limit = this.limit) {
     this.limit = limit
     clearTimeout(this.timer)

@@ -58,7 +58,7 @@ async function ask(
   if (auth) {
     if (!globals.token) return { success: false }
     const token = await usableToken(globals.token)
-    // What one account asks for never goes out in the name of the next.
+    // Another account has logged in meanwhile: the request must not go out with its token.
     if (session !== globals.session) return { success: false }
     if (!token) return toResult({ success: false, err: undefined })
     headers.Authorization = token

@@ -1,6 +1,6 @@
 import { getAppIDInfo } from '@/config/templateAccess'
 
-/** What the brand backend wants around every body. */
+/** Wraps the data of a request as the brand's backend wants it. */
 export const envelope = (data: unknown) =>
   JSON.stringify({ appKey: getAppIDInfo().appId, data, version: '1.0' })
 

@@ -8,7 +8,7 @@ export interface SendOptions {
   timeout?: number
 }
 
-/** An HTTP status that means failure. */
+/** An answer whose HTTP status means failure. */
 export class HttpError extends Error {
   readonly response: Response
   constructor(response: Response) {
@@ -24,7 +24,7 @@ export async function send<T>(
   read: (response: Response) => Promise<T>,
 ): Promise<T> {
   const fields = { ...headers }
-  // The sender itself has to name a form's type, because the type holds the boundary between its parts.
+  // `fetch` has to set the Content-Type of a form itself, since it holds the boundary between the form's parts.
   if (body instanceof FormData) delete fields['Content-Type']
   const control = new AbortController()
   const timer = setTimeout(() => control.abort(), timeout)

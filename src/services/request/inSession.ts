@@ -1,6 +1,6 @@
 import { globals } from '@/config/globals'
 
-/** An answer that comes after its session has ended is a failure, whatever it says. */
+/** Turns an answer that comes after its session has ended into a failure. */
 export async function inSession<T extends { success?: boolean }>(request: Promise<T>): Promise<T> {
   const { session } = globals
   const answer = await request
@@ -12,7 +12,7 @@ interface Turn {
   ended: Promise<unknown>
   isOver: boolean
 }
-/** The last change of each thing. */
+/** The latest change of each `thing`. */
 const turns = new Map<string, Turn>()
 
 /**

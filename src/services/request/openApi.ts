@@ -13,7 +13,7 @@ import type { OpenApiResponse, RequestOptions } from './types'
 
 type Build = (path: string, options: RequestOptions, auth: boolean) => Promise<[string, RequestOptions]>
 
-/** The services of the platform differ in address and headers; reading their answers is one thing. */
+/** The platform's services differ only in address and headers, which `build` adds. */
 const builder =
   (build: Build) =>
   (path: string, options: RequestOptions = {}, auth = true) =>
@@ -68,7 +68,7 @@ export const openApiRequest = namedBuilder(
   () => ServiceManager.getOpenApiUrl(),
   () => getAppIDInfo().appId,
 )
-/** The platform's service for the app itself; to it a browser is an Android phone. */
+/** The platform's service for the app itself. Browsers use the id of the Android app there. */
 export const fepApiRequest = namedBuilder(
   () => ServiceManager.getFepUrl(),
   () => {

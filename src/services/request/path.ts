@@ -6,7 +6,7 @@ const encoded = (value: unknown) =>
     `%${sign.charCodeAt(0).toString(16)}`.toUpperCase(),
   )
 
-/** Names in alphabetical order. A list gives its name once an entry; what has no value stays out. */
+/** A query string, sorted by name. An array repeats its name for each entry; null and undefined are left out. */
 export const queryText = (values: Record<string, unknown>) =>
   Object.keys(values)
     .sort()
@@ -15,7 +15,7 @@ export const queryText = (values: Record<string, unknown>) =>
     .map((pair) => pair.map(encoded).join('='))
     .join('&')
 
-/** Such a segment would lead the request to another address than its caller names. */
+/** Whether a path has "." or ".." as a segment, which would lead the request to another address. */
 export const leavesItsPath = (path: string) =>
   path
     .split(/[?#]/)[0]

@@ -1,11 +1,11 @@
 import dayjs from 'dayjs'
 
 /**
- * Takes a value of an answer as what the app needs it to be; nothing when it can't be that. Servers also write numbers
- * as texts and texts of digits as numbers.
+ * Converts a value of a server's answer to the type that the app needs; undefined if that is impossible. Servers also
+ * send numbers as strings, and strings of digits as numbers.
  */
 export type Read<T> = (value: unknown) => T | undefined
-/** What a reader makes of an answer: the type of the record. */
+/** The type of the values that a reader returns. */
 export type ReadAs<R> = R extends Read<infer T> ? T : never
 
 export type Fields = Record<string, any>
@@ -16,14 +16,14 @@ type Flat<T> = { [K in keyof T]: T[K] }
 export const text: Read<string> = (value) =>
   typeof value === 'string' || typeof value === 'number' ? String(value) : undefined
 
-/** For texts that are of no use when they are empty, such as addresses and serial numbers. */
+/** A text that must not be empty, such as an address or a serial number. */
 export const filled: Read<string> = (value) => text(value) || undefined
 
-/** A day or a moment as text; servers also write one in milliseconds. */
+/** A day or time as text; servers also send it as milliseconds since 1970. */
 export const date: Read<string> = (value) =>
   typeof value === 'number' ? dayjs(value).format('YYYY-MM-DD HH:mm:ss') : filled(value)
 
-/** An id as it came: some records have texts for ids, and "7" is another one than 7. */
+/** An id in the type in which it came: some records have strings as ids, and the server tells "7" from 7. */
 export const id: Read<string | number> = (value) => (typeof value === 'number' ? value : filled(value))
 
 export const number: Read<number> = (value) => {
@@ -33,7 +33,7 @@ export const number: Read<number> = (value) => {
   return Number.isSafeInteger(Math.trunc(given)) ? given : (value as number)
 }
 
-/** An id that counts from 1: 0 names nothing. */
+/** An id that counts from 1; 0 means that there is none. */
 export const countedId: Read<number> = (value) => number(value) || undefined
 
 export const flag: Read<boolean> = (value) => {
@@ -45,7 +45,7 @@ export const flag: Read<boolean> = (value) => {
 export const fields: Read<Fields> = (value) =>
   typeof value === 'object' && value !== null && !Array.isArray(value) ? value : undefined
 
-/** The entries that can be read. What is no list has none. */
+/** The readable entries of an array; an empty array for anything else. */
 export const listOf =
   <T>(entry: Read<T>) =>
   (value: unknown): T[] =>
@@ -57,8 +57,8 @@ export const or =
     read(value) ?? otherwise
 
 /**
- * An object that can't do without the `needed` fields and may have the `others`; one of these that can't be read is
- * left out. Fields that are named in neither stay as they came.
+ * An object; undefined unless all `needed` fields can be read. Those of the `others` that can't be read are left out,
+ * and fields that are named in neither stay as they came.
  */
 export function record<N extends Readers, O extends Readers = Record<never, never>>(
   needed: N,
@@ -80,7 +80,7 @@ export function record<N extends Readers, O extends Readers = Record<never, neve
   }
 }
 
-/** What becomes of an answer whose data are to be read so; data that can't be make it a failure. */
+/** Converts the `data` of an answer; if that is impossible, the answer becomes a failure. */
 export const reading =
   <T>(read: Read<T>) =>
   <A extends { success: boolean; data?: unknown }>(answer: A): A & { data?: T } => {
@@ -89,6 +89,6 @@ export const reading =
     return data === undefined ? { ...answer, code: 1, success: false, data: {} as T } : { ...answer, data }
   }
 
-/** The same for a list. Entries that can't be read are left out, and no data is an empty list. */
+/** As `reading`, for a list. Entries that can't be read are left out, and missing data is an empty list. */
 export const listing = <T>(entry: Read<T>) =>
   reading<T[]>((value) => (Array.isArray(value ?? []) ? listOf(entry)(value) : undefined))

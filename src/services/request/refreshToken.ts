@@ -11,7 +11,7 @@ const PATH = 'app/user/refresh_token'
 /** Seconds after a failed renewal until the next try, while the token can still be used. */
 const RETRY_AFTER = 60
 
-/** What is known of a token: in seconds, since when the phone has it (by the phone's own clock) and how long it lasts. */
+/** The life of a token in seconds: since when the phone has it, by the phone's own clock, and how long it lasts. */
 interface Life {
   token: string
   refreshToken: string
@@ -25,7 +25,7 @@ interface Renewal {
   next: Promise<string | undefined>
 }
 
-/** Read once for each token: every request asks. */
+/** The life of the latest token, read only once, since every request needs it. */
 let known: { token: string; life: Promise<Life | undefined> } | undefined
 let running: Renewal | undefined
 let failure = { token: '', at: 0 }
@@ -33,15 +33,15 @@ let failure = { token: '', at: 0 }
 const now = () => Math.floor(Date.now() / 1000)
 
 /**
- * The token with which a request goes out. From half of its life on it is renewed beside the requests; once it has run
- * out they wait for the new one, and get none while the server doesn't answer.
+ * The token for a request. In the second half of its life it is renewed in the background. Once it has expired,
+ * requests wait for the new one, and get undefined if the server doesn't answer.
  */
 export async function usableToken(token: string): Promise<string | undefined> {
   const life = await lifeOf(token)
   if (!life) return token
   const age = now() - life.since
   if (age >= life.length) return renewed(life)
-  // Below zero the phone's clock has been put back, and tells nothing.
+  // A negative age means that the phone's clock was put back, and the real age is unknown.
   const isDue = age < 0 || age > life.length / 2
   if (isDue && (failure.token !== token || now() - failure.at >= RETRY_AFTER)) void renewed(life)
   return token
@@ -59,7 +59,7 @@ export async function isSessionOver(token: string) {
 function lifeOf(token: string) {
   if (known?.token !== token) {
     const life = readLife(token).catch(() => {
-      // A locked phone may open its store later.
+      // The secure store can't be read while the phone is locked: the next request tries again.
       known = undefined
       return undefined
     })

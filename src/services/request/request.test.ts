@@ -107,7 +107,7 @@ describe('renewal of the session', () => {
     },
   }
   const ok = { body: { code: 200 } }
-  /** Only one server renews sessions, and it answers when it is told to. */
+  /** Holds back the answer to the renewal until the returned function is called with it. */
   const renewal = () => {
     let reply = (_: Answer) => {}
     const replied = new Promise<Answer>((resolve) => (reply = resolve))
@@ -118,7 +118,7 @@ describe('renewal of the session', () => {
     }
   }
   const tokens = (path: string) => asked(path).map(({ headers }) => headers.Authorization)
-  // What the module knows of a token outlives a test.
+  // The module remembers tokens between the tests: each test gets new ones.
   let count = 0
   beforeEach(() => {
     count += 1

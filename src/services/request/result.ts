@@ -12,5 +12,5 @@ export function toResult(answer: FetchResult): RequestResult<unknown> {
     : { code: code || 1, message: answer.data?.message, success: false, data: {} }
 }
 
-/** The server has answered, but gave nothing; or nobody is logged in, and it wasn't asked. */
+/** True if the server has refused, or wasn't asked since nobody is logged in; false if its answer got lost. */
 export const isRefusal = (answer: RequestResult) => !answer.success && answer.code !== 0

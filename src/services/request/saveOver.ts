@@ -24,9 +24,7 @@ export function laidOver<T extends object>(was: Partial<T>, is: Partial<T>, now:
   return Object.fromEntries(merged) as T
 }
 
-/**
- * Finds the entry of a list for which `read` returns something, and answers with that; a failure when there is none.
- */
+/** Answers with what `read` returns for the first entry of a list that it accepts; a failure when there is none. */
 export async function entryOf<E, T>(
   list: Promise<RequestResult<E[]>>,
   read: (entry: E) => T | false,

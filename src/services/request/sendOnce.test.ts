@@ -9,8 +9,9 @@ interface Entry {
   name: string
 }
 /**
- * How the server takes the next requests, in this order; it answers all others. "late" carries it out, and the answer is
- * lost; "deaf" hears nothing; "silent" does neither, and takes ten seconds.
+ * What happens to the next requests, in this order; all later ones are "fine". "late": it is carried out, but its
+ * answer gets lost. "deaf": it never arrives. "silent": the same, after ten seconds. "refuses": the server answers with
+ * code 500.
  */
 type Way = 'fine' | 'late' | 'deaf' | 'silent' | 'refuses'
 
@@ -166,7 +167,7 @@ test('whoever has waited for a silent server is told so, and the next press clea
     expect((await send()).success).toBe(false)
     expect(asked).toHaveLength(1)
   }
-  // It has heard the deletion after all.
+  // The server has carried out the deletion after all.
   entries = []
   expect((await remove(1)).success).toBe(true)
 })

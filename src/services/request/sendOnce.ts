@@ -4,21 +4,24 @@ import { inTurn } from './inSession'
 import { SESSION_ENDED } from './result'
 import type { Answer, IfLost, Look, RequestOptions } from './types'
 
-/** A change that the server may have made although its answer got lost. The next try begins with that question. */
+/** A change that the server may have made although its answer got lost. The next try first finds out whether it has. */
 interface OpenChange {
   session: number
   address: string
   body: string
   /** Key of the page that sent it. */
   page?: string
-  /** The answer to it, if one can be had now; nothing when the server hasn't made the change. */
+  /**
+   * Finds out whether the change was made: returns its answer if so, undefined if not, and a lost answer if the server
+   * can't be reached.
+   */
   settle: () => Promise<Answer | undefined>
   remove?: Look['remove']
 }
 let open: OpenChange[] = []
 
 /**
- * Milliseconds after which nothing more is sent: a request times out after 10 seconds, and whoever has waited that long
+ * Milliseconds after which nothing is sent again: a request times out after 10 seconds, and after such a wait the user
  * is told of the failure first.
  */
 const PATIENCE = 9_500
@@ -30,7 +33,7 @@ const LOST: Answer = { success: false, code: 0, message: '', data: {} }
 const isLost = ({ success, isStale, code, status = 0 }: Answer) =>
   !success && !isStale && (code === 0 || status >= 500)
 
-/** Refusals that say nothing of what was asked for: no code, a fault of the server, a session that has ended. */
+/** Refusals that don't tell whether the change was made: no code, an error in the server, an ended session. */
 const SAYS_NOTHING = [1, 500, ...SESSION_ENDED]
 
 /** Whether the refusal of a second try says that the first one was carried out. */
@@ -49,7 +52,7 @@ function pageKey() {
   return page?.name.endsWith('TemplateScreen') ? undefined : page?.key
 }
 
-/** Sends a request so that what it asks for is done once, and answers whether it is done even if an answer gets lost. */
+/** Sends a request so that its change is made only once, and tells whether it was made even if an answer gets lost. */
 export function sendOnce<A extends Answer>(
   path: string,
   { method = 'GET', body, ifLost = USUAL[method] }: RequestOptions,
@@ -57,7 +60,7 @@ export function sendOnce<A extends Answer>(
 ): Promise<A> {
   if (ifLost === 'fail') return request()
   const { session } = globals
-  // Somebody else may have logged in while this one looked: nothing goes out in their name.
+  // Another account may have logged in meanwhile: nothing goes out with its token.
   const send = async () => (session === globals.session ? request() : ({ ...LOST, isStale: true } as A))
   const end = Date.now() + PATIENCE
   const isTimeLeft = () => Date.now() < end

@@ -33,7 +33,10 @@ export async function endSession(token?: string) {
   })
 }
 
-/** For a request that ends the session by itself: until its answer is there, no refusal of the token does. */
+/**
+ * Sends a request that itself ends the session, such as deleting the account: until it is answered, a refused token
+ * doesn't log out.
+ */
 export async function sendLast<T>(request: () => Promise<T>) {
   const { token } = globals
   ending = token

@@ -5,7 +5,7 @@ export interface RequestResult<T = any> {
   message?: string
   success: boolean
   data?: T
-  /** The session that asked has ended meanwhile: a failure that nobody is told of. */
+  /** The session that asked has ended meanwhile: a failure that isn't shown. */
   isStale?: boolean
 }
 
@@ -27,18 +27,18 @@ export type Answer = RequestResult & Pick<OpenApiResponse, 'status'>
 
 /** How to find out whether something was added, or changed in a way that can't be repeated. */
 export interface Look<L = any, F = any> {
-  /** Asks for the place where it has to show. */
+  /** Requests the data in which the change has to show. */
   look: () => Promise<RequestResult<L>>
-  /** What was added, or anything that tells that the change was made. */
+  /** Returns the added entry, or anything truthy if the change was made. */
   find: (seen: L) => F | undefined | false
   /**
-   * Other entries may look just like the new one. `look`, which has to give a list, then also runs before the request:
-   * what it has listed by then isn't the new one.
+   * Other entries may look just like the new one. `look`, which has to return a list, then also runs before the
+   * request, and entries that it finds there don't count as new.
    */
   hasTwins?: boolean
   /**
-   * Deletes the entry when its page, which has told of a failure, then sends other values. Only for what is added on a
-   * page of its own: elsewhere the next one may be meant to stand beside it.
+   * Deletes the added entry if its page, which has reported a failure, then sends other values. Only for entries that
+   * are added on a page of their own: elsewhere the second one may be meant to stand beside the first.
    */
   remove?: (found: F) => Promise<RequestResult>
 }

@@ -10,8 +10,8 @@ import type { RequestResult } from './types'
 export const uploadFile = (body: FormData, auth = true) => inSession(upload(body, auth))
 
 /**
- * Sends the form, however long that takes, while it makes progress. Only an XMLHttpRequest reports an upload's
- * progress.
+ * Sends the form, however long that takes, as long as it makes progress. Only XMLHttpRequest reports the progress of an
+ * upload.
  */
 async function post(url: string, body: FormData, headers: Record<string, string>) {
   const timeout = new IdleTimeout()

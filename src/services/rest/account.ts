@@ -15,14 +15,14 @@ import { asBaby } from './babies'
 const withLanguage = <T extends object>(body: T) => ({ ...body, lang: ports.languageKey() })
 
 const own = callsTo('')
-/** Calls of somebody who has not logged in. */
+/** Calls without a session token. */
 const open = callsTo('', {})
 /** Calls with the given token, else with the session's. */
 const by = (token?: string) => (token ? callsTo('', { Authorization: token }) : own)
 
 interface CaptchaReply {
   captchaId?: string
-  /** What the person read in the picture. */
+  /** What the person read in the captcha. */
   captchaCode?: string
 }
 
@@ -31,7 +31,7 @@ const captchaHeaders = ({ captchaId, captchaCode }: CaptchaReply): Record<string
 
 // Codes
 
-/** Code of the refusal to send a second code within a minute. */
+/** The server's code when it refuses to send a second code within a minute. */
 const SENT_JUST_NOW = 8000005
 
 export type CaptchaAnswer = ReadAs<typeof captcha>
@@ -67,7 +67,7 @@ export const getMobileCodeV2 = ({
       ifLost,
     )
   return send(codeToken, {
-    // A token is good for one request.
+    // Each token is valid for one request.
     look: async () => {
       const token = await getMobileCodeToken()
       const answer = token.success ? await send(token.data, 'fail') : token
@@ -94,8 +94,8 @@ const session: Read<LoginResult> = record(
   },
 )
 
-// A code counts once. When the answer to a log-in was lost, so was the session that it opened: the second try is refused,
-// and ends as a log-in without a session.
+// A code is valid once. If the answer to a log-in gets lost, so does the session that it opened: the second try is
+// refused, and ends as a log-in without a session.
 const WRONG_CODE = 1000034
 const WRONG_BINDING_CODE = 9010
 
@@ -129,7 +129,9 @@ export const thirdLogin = (params: ThirdLoginParams) => {
   )
 }
 
-/** The code is used up by the first try; whether that has set the password shows when somebody logs in with it. */
+/**
+ * For requests that set a password with a code, which is valid only once: a log-in tells whether the password was set.
+ */
 const logsIn = (account: string, password: string): Look => ({
   look: () => loginByPwd({ account, password }),
   find: () => true,
@@ -161,7 +163,7 @@ export const saveBaby = (body: BabyBody) => own('POST', 'tavemi/app/baby/save', 
 export const userFeedback = (body: object) => own('POST', 'app/feedback/create', body, 'fail')
 export const feedback = userFeedback
 
-/** Birthdays are local days; what is no date stays as it came. */
+/** Birthdays are local days; a text that is no date stays as it came. */
 const localDay: Read<string> = (value) => {
   const given = date(value)
   const day = dayjs(given)
@@ -225,7 +227,7 @@ export const updateEmailInfo = (body: { mail: string; code: string }) =>
 
 export const modifyPwd = (body: { oldPassword?: string; newPassword: string }) =>
   own('POST', 'app/smart_home/pwd', body, {
-    // Replaces the new password by itself, which only works once it is the account's password.
+    // Changes the new password to itself, which only succeeds if it already is the account's password.
     look: () => own('POST', 'app/smart_home/pwd', { ...body, oldPassword: body.newPassword }, 'fail'),
     find: () => true,
   })
@@ -243,8 +245,8 @@ export interface BindMobileBody {
 }
 
 /**
- * Gives an external account its phone number; an account that has the number already takes it in. If the answer
- * gets lost, the one to the second try has no session.
+ * Binds a phone number to an external account. If another account has the number already, the two are merged. If the
+ * answer gets lost, that of the second try has no session.
  */
 export const wxBindUserMobile = (body: BindMobileBody, token?: string) =>
   by(token)('POST', 'app/smart_home/binding_mobile_and_merge_user_info', body, [

@@ -1,7 +1,7 @@
 import { aepRequest } from '../request/aepRequest'
 import { number, or, type ReadAs, reading, record, text } from '../request/reading'
 
-/** Something that the maker tells everybody. */
+/** An announcement of the maker to all users. */
 export type AnnouncementPopup = ReadAs<typeof popup>
 const popup = record(
   {
@@ -13,6 +13,6 @@ const popup = record(
   { buttonText: text },
 )
 
-/** Null when there is nothing to tell. */
+/** `data` is null when there is no announcement. */
 export const fetchAnnouncementPopup = () =>
   aepRequest('tavemi/app/announcement/popup', { method: 'GET' }).then(reading(or(popup, null)))

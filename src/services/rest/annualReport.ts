@@ -12,22 +12,22 @@ const annualReport = record(
     /** Day of the first pump, and the days since. */
     firstConnectTime: date,
     withDays: number,
-    /** Millilitres, what they give in kilocalories, and how often and how many minutes that took. */
+    /** Millilitres of the year, the kilocalories in them, the number of pumpings, and their minutes. */
     totalMilkVolume: number,
     totalKilocalorie: number,
     totalMilkCount: number,
     totalMilkTime: number,
-    /** As many songs, or films from two hours on, last as long as the pumping. */
+    /** How many songs (or films, from two hours on) last as long as all the pumping. */
     videoCount: number,
     /** Moments with the earliest and the latest time of day. */
     earliestMilkTime: text,
     latestMilkTime: text,
-    /** How often the milk boost was used, the millilitres that it gave, and what it gained in all. */
+    /** The milk boost: how often it was used, the least and the most millilitres that it gave, and their sum. */
     ppMilkCount: number,
     ppMilkMin: number,
     ppMilkMax: number,
     ppMilkRaise: number,
-    /** The largest volume of one pumping, and most pumpings of one day. */
+    /** The largest volume of one pumping and its day; the most pumpings of one day, and that day. */
     milkVolumeMaxDate: date,
     milkVolumeMax: number,
     milkCountMaxDate: date,
@@ -36,7 +36,7 @@ const annualReport = record(
     favoriteMode: text,
     favoriteLevel: number,
     keywords: text,
-    /** A sentence that goes with the keyword. */
+    /** The sentence that is shown with `keywords`. */
     rhetoric: text,
   },
 )

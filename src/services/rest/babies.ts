@@ -23,7 +23,7 @@ export interface BabyFields {
 
 const isSameDay = (one = '', other = '') => one.slice(0, 10) === other.slice(0, 10)
 
-/** Finds a baby that was added, in the list of babies, when the answer to the request got lost. */
+/** Finds an added baby in the list of babies, when the answer to the request got lost. */
 export const asBaby = ({ name, birthday }: Pick<BabyFields, 'name' | 'birthday'>): Look => ({
   look: fetchBabyList,
   find: (babies: BabyRecord[]) =>
@@ -32,9 +32,9 @@ export const asBaby = ({ name, birthday }: Pick<BabyFields, 'name' | 'birthday'>
   remove: ({ id }) => deleteBaby(id),
 })
 
-/** The birthday as "YYYY-MM-DD HH:mm:ss". */
+/** `birthday` is "YYYY-MM-DD HH:mm:ss". */
 export const addBaby = (baby: BabyFields) => call('POST', 'add', baby, asBaby(baby))
-/** Birthdays as "YYYY-MM-DD". `was` is the baby as its page has opened it. */
+/** `birthday` is "YYYY-MM-DD". `was` is the baby as the page has loaded it. */
 export const editBaby = (id: Id, was: Partial<BabyFields>, is: BabyFields) =>
   saveOver(`baby ${id}`, {
     was,
@@ -50,7 +50,7 @@ const babyFields = ({ name, avatar, gender, birthday }: BabyRecord): Partial<Bab
 })
 export const deleteBaby = (id: Id) => call('DELETE', at(id))
 
-// --- How they grow
+// --- Growth
 
 /** 1 weight in kilograms, 2 height and 3 head size, both in centimetres. */
 export type GrowthMetricType = 1 | 2 | 3
@@ -82,7 +82,7 @@ export type GrowthCurvePoint = ReadAs<typeof curvePoint>
 const curvePoint = record({ ageMonth: number, value: number })
 const growthCurve = record({ babyData: listOf(curvePoint) })
 
-/** What is told about the records; empty when there is nothing to tell. */
+/** The AI's text about the records; empty when there is none. */
 const analysis = (value: unknown) => (typeof value === 'string' && value.trim() ? value : '')
 
 export const addGrowthRecord = (measured: GrowthFields) =>
@@ -132,7 +132,7 @@ export const fetchGrowthOverview = (babyId: Id, type: GrowthMetricType) =>
 export const fetchGrowthCurve = (babyId: Id, type: GrowthMetricType) =>
   ask('curve', { babyId, type }).then(reading(or(growthCurve, { babyData: [] as GrowthCurvePoint[] })))
 
-// Both take seconds: the server thinks.
+// Both take seconds, since an AI writes the answer.
 export const fetchGrowthAiAnalysis = (babyId: Id, type: GrowthMetricType) =>
   ask('ai-analysis', { babyId, type }).then(reading(analysis))
 export const fetchGrowthRecordAiAnalysis = (recordId: Id) =>

@@ -38,7 +38,7 @@ declare const codes: typeof codesIn
 declare const appliances: typeof appliancesIn
 
 type Answer = Promise<{ success: boolean; data?: any }>
-/** What a button does, given what was there before. */
+/** A change that a button makes. `press` gets what `before` has prepared. */
 interface Change<T = any> {
   press: (was: T) => Answer
   before?: () => T | Promise<T>
@@ -76,7 +76,7 @@ const newPump = { mac: 'A4C138001075', productKey: products.pump75.productKey }
 const logIn = (uid: string) => {
   globals.token = accounts(sandbox.world).open(uid, 1e9).token
 }
-/** What somebody else does meanwhile. */
+/** Runs `work` in the account of the father, who shares the home. */
 async function asFather<T>(work: () => Promise<T>) {
   logIn(FATHER)
   const done = await work()
@@ -141,7 +141,7 @@ const lastBottle = async () => {
   return (await data(feeding.queryBabyFeedList(asked))).records[0]
 }
 const newBottle = () => data(feeding.addManualFeedRecord(bottle)).then(lastBottle)
-/** What stands in the notice of an appliance that father offers. */
+/** The data in the notice with which the father offers an appliance. */
 async function offered(send: () => Answer) {
   await asFather(() => data(send()))
   const notices: messages.NoticeMessage[] = await data(messages.getUserMessage())
@@ -157,7 +157,7 @@ const cycle = { productKey: pump.productKey, name: '我的节奏' }
 const newCycle = () => data(pumpModes.addRepeat(cycle))
 const mode = { productKey: pump.productKey, sno: pump.sno, modeContent: { level: 3 } }
 const newMode = () => data(pumpModes.postCustomMode(mode))
-/** What a formula maker's panel calls. */
+/** The functions that a formula maker's panel has for its records. */
 const panel = () => panelRecords({ service: { _device: maker } } as any)
 
 const changes: Record<string, Change | (() => Answer)> = {
@@ -420,7 +420,9 @@ const changes: Record<string, Change | (() => Answer)> = {
   'pumpModes.deleteCustomMode': given(newMode, ({ id }) => pumpModes.deleteCustomMode([id])),
 }
 
-/** What the app has sent, and which of these requests gets lost: its answer only, or all of it. */
+/**
+ * Methods of the requests so far, and the index of the one that gets lost. If it `arrives`, only its answer is lost.
+ */
 const sent = { methods: [] as string[], lost: -1, arrives: true }
 const send = window.fetch
 window.fetch = async (address, options) => {
@@ -430,12 +432,12 @@ window.fetch = async (address, options) => {
   return answer
 }
 
-/** Appliances live on by themselves, and what is known of them comes and goes with questions. */
+/** Parts of the sandbox that change by themselves: their entries aren't counted. */
 const LIVING = ['appliances', 'registry', 'deviceLog']
 
 /** How many entries each part of the servers has. */
 async function entries() {
-  // What is over leaves with the next question.
+  // Any request removes expired entries.
   await homes.getHomeList()
   const { slices } = sandbox.world as unknown as { slices: Map<string, object> }
   const parts = [...slices].filter(([name]) => name !== 'orders' && !LIVING.includes(name))
@@ -461,11 +463,14 @@ async function begin(before?: Change['before']) {
   return was
 }
 
-/** How a change ends when it gets lost, or only its answer, and whoever reads that it has failed presses again. */
+/**
+ * Makes a change whose request or answer gets lost, and makes it again if it is reported as a failure. Returns whether
+ * the report was right, and how often the change was made.
+ */
 async function outcome(change: Change, arrives: boolean) {
   const asked = await begin(change.before)
   expect(await change.press(asked)).toMatchObject({ success: true })
-  // The last thing that the app asks for when all goes well is the change itself.
+  // When all goes well, the last request that isn't a GET is the change itself.
   const lost = sent.methods.findLastIndex((method) => method !== 'GET')
   const once = await entries()
 
@@ -482,32 +487,32 @@ beforeAll(() => {
   ports.isLoggedIn = () => true
 })
 
-/** What isn't sent again, and can't be looked for: told as a failure although it was done. */
+/** Changes that are reported as failures although they were made: they are neither sent again nor looked up. */
 const toldAsFailure = [
-  // Other people read it: nobody should get it twice unless somebody says so.
+  // Other people read these: they get them a second time only if the user sends them again.
   'account.userFeedback',
   'homes.sendInviteAddHomeNotice',
   'deviceShare.sendShareDevicesNoti',
   'deviceShare.sendTransferNotice',
-  // Appliances do it: their own reports tell, which whoever calls these reads (`hasRun` for scenes).
+  // Appliances do these: the callers check what the appliance reports (`hasRun` for scenes).
   'scenes.runManual',
   'device.write',
-  // It only counts who has seen a post.
+  // Only counts the views of a post.
   'explore.incrementCommunityView',
 ]
-/** What is there a second time when somebody presses again. */
+/** Changes that are made twice when somebody presses again. */
 const doneTwice = [
   'account.userFeedback',
   'homes.sendInviteAddHomeNotice',
   'deviceShare.sendShareDevicesNoti',
   'deviceShare.sendTransferNotice',
   'scenes.runManual',
-  // A code that was lost lies there until its time is over.
+  // A code whose answer was lost stays until it expires.
   'homes.shareHome',
   'deviceShare.createHomeShareCode',
   'deviceShare.createDeviceShareRecord',
 ]
-/** To find out whether it was done leaves something on the servers: a session, or a token to ask for a code with. */
+/** Looking up whether these were made leaves something on the servers: a session, or a token for requesting a code. */
 const leavesTraces = ['account.getMobileCodeV2', 'account.registerByMail', 'account.resetPwd']
 
 describe.each(Object.entries(changes))('%s', (name, given) => {
@@ -557,7 +562,7 @@ test('an older order whose state changes meanwhile is not taken for a new one th
 interface Shared {
   open: () => Promise<any>
   save: (is: any, was: any, changes: any) => Answer
-  /** What each of two phones changes. */
+  /** What each of two phones changes in the same record. */
   mine: object
   theirs: object
 }

@@ -5,7 +5,7 @@ import { entryOf, saveOver } from '../request/saveOver'
 
 type Id = string | number
 
-/** Somebody who hears by text message or phone call when something is wrong at home. */
+/** Somebody who gets a text message or a phone call when something is wrong at home. */
 export type EmergencyContact = ReadAs<typeof contact>
 const contact = record(
   {
@@ -32,7 +32,7 @@ export const getContactList = (homeId: Id) =>
   call('GET', `${CONTACTS}?homeId=${at(homeId)}`).then(listing(contact))
 export const addContact = ({ areaCode, homeId, name, mobile }: Fields & { homeId: Id }) =>
   call('POST', CONTACTS, { areaCode, homeId, name, mobile }, NUMBER_EXISTS)
-/** `was` is the contact as its page has opened it. A number and its prefix are one thing. */
+/** `was` is the contact as the page has loaded it. Number and prefix are saved as one field. */
 export const editContact = (homeId: Id, was: Fields & { id: Id }, is: Fields) =>
   saveOver(`contact ${was.id}`, {
     was: withNumber(was),
@@ -43,7 +43,7 @@ export const editContact = (homeId: Id, was: Fields & { id: Id }, is: Fields) =>
 const withNumber = ({ name, areaCode, mobile }: Fields) => ({ name, number: { areaCode, mobile } })
 export const deleteContact = (ids: Id[]) => call('DELETE', CONTACTS, { ids })
 
-// Whom a single device tells; its panel knows what stands there.
+// Contacts of a single device; the settings are its panel's own.
 const ofDevice = (sno: string) => `app/device/device_contacts_setting/${at(sno)}`
 
 export const getDeviceContacts = (sno: string) => call('GET', ofDevice(sno))

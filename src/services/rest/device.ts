@@ -22,7 +22,10 @@ const of = ({ productKey, mac }: Identity) => `${at(productKey)}/${at(mac)}`
 export const getUserDeviceList = () =>
   call('GET', 'app/smartHome/v2/users/devices').then(listing(ownedDevice))
 
-/** The server takes name and remark together. One that isn't listed yet keeps the remark that it may have had before. */
+/**
+ * The server takes name and remark together. A device that it doesn't list yet keeps the remark that it may have had
+ * before.
+ */
 export function editDeviceName(
   device: DeviceRecord,
   changes: Partial<Pick<DeviceRecord, 'name' | 'remark'>>,

@@ -22,10 +22,10 @@ type Values = Record<string, unknown>
 
 const call = callsTo('app/')
 
-// How somebody is told about each of a device's alarms
+// Notices for each of a device's alarms
 const SETTINGS = 'device/notice_settings'
 export const getDeviceNoticeSetting = (sno: string) => call('GET', `${SETTINGS}/${at(sno)}`)
-/** How settings that were added for a device are found. */
+/** Finds added settings when the answer to the request got lost. */
 const asNotice = (settings: Values[]): Look => ({
   look: () => getDeviceNoticeSetting(String(settings[0]?.sno)).then(reading(listOf(fields))),
   find: (all: Values[]) =>
@@ -40,20 +40,20 @@ export const updateDeviceNoticeSetting = (setting: Values & { id: Id }) =>
   call('PUT', `${SETTINGS}/${at(setting.id)}`, setting)
 export const deleteNoticeSetting = (id: Id) => call('DELETE', `${SETTINGS}/${at(id)}`)
 
-/** What devices of a product can tell about. Failures name the product, too. */
+/** The alarms that devices of a product can raise. `productKey` is in the answer even if the request fails. */
 export const getProductNoticeSetting = async (productKey: string) => ({
   ...(await call('GET', `product/${at(productKey)}/conditions`)),
   productKey,
 })
 
-// Whether a device's alarms are told at all, and by which ways
+// The ways in which a device's alarms are sent
 
-/** A way that is missing is switched off. The server's further fields are sent back as they came. */
+/** A way that is missing is switched off. Further fields are sent back to the server as they came. */
 export type SingleDeviceNoticeSetting = ReadAs<typeof waysOfDevice>
 const waysOfDevice = record(
   { id: number },
   {
-    /** On the phone's screen. */
+    /** Push notices on the phone. */
     jgNotice: flag,
     smsNotice: flag,
     callNotice: flag,
@@ -67,7 +67,7 @@ export const fetchDeviceAlarmSetting = ({ mac, productKey }: DeviceIdentity) =>
   ).then(reading(waysOfDevice))
 export const updateDeviceAlarmSetting = (setting: SingleDeviceNoticeSetting) =>
   call('POST', 'smart_home/homes/singleDeviceNoticeSetting', setting, 'again')
-/** Switches some of the ways, and leaves the others as they are by now. */
+/** Switches some of the ways; the others stay as they are on the server. */
 export const switchAlarmWays = (device: DeviceIdentity, is: Partial<SingleDeviceNoticeSetting>) =>
   saveOver<SingleDeviceNoticeSetting>(`alarms of ${device.productKey} ${device.mac}`, {
     is,
@@ -75,7 +75,7 @@ export const switchAlarmWays = (device: DeviceIdentity, is: Partial<SingleDevice
     save: (changed, setting) => updateDeviceAlarmSetting({ ...setting, ...changed }),
   })
 
-// Who is written to and called for a single device
+// Phone numbers that get a single device's alarms
 
 export type SingleDeviceAlarmMobile = ReadAs<typeof alarmMobile>
 const alarmMobile = record({
@@ -90,7 +90,7 @@ export const fetchDeviceEmergencyContacts = ({ mac, productKey }: DeviceIdentity
     'GET',
     `smart_home/homes/singleDeviceAlarmMobileList?mac=${at(mac)}&productKey=${at(productKey)}`,
   ).then(listing(alarmMobile))
-/** The servers want this prefix beside the whole number, whatever its own is. */
+/** The server wants "+86" as `areaCode`, whatever prefix the number itself has. */
 export const createDeviceEmergencyContact = (
   phone: DeviceIdentity & Pick<SingleDeviceAlarmMobile, 'nickname' | 'mobile'>,
 ) => call('POST', 'smart_home/homes/addSingleDeviceAlarmMobile', { ...phone, areaCode: '+86' }, NUMBER_EXISTS)

@@ -8,7 +8,7 @@ export const getDevicePreset = (sno: string) => call('GET', preset(sno))
 export const setDevicePreset = (fields: { sno: string; [field: string]: unknown }) =>
   call('POST', preset(fields.sno), fields, 'again')
 
-// What a device that sends infrared commands has learnt
+// Infrared commands that a device has learnt
 const infrared = (mac: string, productKey: string) => `device/infraredConfig/${at(productKey)}/${at(mac)}`
 export const getConfig = (mac: string, productKey: string) => call('GET', infrared(mac, productKey))
 /** The configuration travels as JSON text inside the envelope. */

@@ -34,7 +34,7 @@ export const sharedDevice = record(
     ctime: date,
     /** "YYYY-MM-DD HH:mm:ss"; `NO_END` for a share without end. */
     expiresTime: date,
-    /** With how many users the device is shared. */
+    /** The number of users with whom the device is shared. */
     count: number,
   },
 )
@@ -47,21 +47,21 @@ const shareUser = record(
   {
     userId: or(id, ''),
     remark: or(text, ''),
-    /** As for devices; who has none may control. */
+    /** As in `sharedDevice`. Users without a role may control the device. */
     roleType: or(number, 2),
     expiresTime: or(date, NO_END),
   },
   { singleDeviceShareId: id, nickname: text, mobile: text, email: text, avatar: text, shareTime: date },
 )
 
-/** Servers have several names for the id of a share. */
+/** The server has several names for the id of a share. */
 export const normalizeShareUser: Read<DeviceShareRecord> = (value) => {
   const given = fields(value)
   const shareId = given?.singleDeviceShareId ?? given?.id ?? given?.shareId ?? given?.singleShareId
   return given && shareUser({ ...given, singleDeviceShareId: shareId })
 }
 
-/** A bare day lasts until its end. */
+/** A day without a time means the end of that day; without any time the share has no end. */
 export function normalizeShareExpiresTime(time?: string | null): string {
   if (!time || time.startsWith('2099')) return NO_END
   return time.includes(' ') ? time : `${time} 23:59:59`
@@ -89,7 +89,7 @@ export const fetchDeviceShareUsers = (mac: string, productKey: string) =>
 /** What the owner of an appliance decides about one of its users. */
 export type ShareRights = Pick<DeviceShareRecord, 'roleType' | 'expiresTime' | 'remark'>
 
-/** `was` is what its page has opened; a page that shows one of the fields gives only that. */
+/** `was` is what the page has loaded; a page that edits only one of the fields passes only that one. */
 export const updateSingleDeviceInfo = (
   { mac, productKey }: Identity,
   shareId: Id,
@@ -200,7 +200,7 @@ export const sendShareDevicesNoti = ({
   data: Identity[]
   account: string
   deviceRoleType: Id
-  /** A day. */
+  /** "YYYY-MM-DD"; the share ends with that day. */
   deviceExpiredTime: string
 }) => {
   const query = [
@@ -229,7 +229,7 @@ export const acceptSingleDeviceTransfer = (body: unknown) =>
 export const createHomeShareCode = (homeId: Id) =>
   post(`tavemi/app/smart_home/homes/${at(homeId)}/share_code`, undefined, 'again').then(reading(filled))
 const ALREADY_IN = 90000042
-/** The answer names the home that was joined. */
+/** The answer has the id of the joined home. */
 export const acceptHomeShareCode = (code: string) =>
   post('tavemi/app/smart_home/homes/member/share_code', code, ALREADY_IN).then(reading(joined))
 const joined = or(record({}, { homeId: number }), {} as { homeId?: number })

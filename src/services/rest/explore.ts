@@ -19,15 +19,15 @@ export type Banner = ReadAs<typeof banner>
 const banner = record(
   { id: number, cover: filled },
   {
-    /** The post that it leads to. */
+    /** Id of the post that the banner opens. */
     contentId: number,
     title: text,
-    /** Id of a note at another service, for a banner without a post. */
+    /** Id of a Xiaohongshu note, for a banner without a post. */
     link: text,
   },
 )
 
-/** What the home's first page offers to read; both lists name posts. */
+/** Posts that the home page offers. */
 export type Explore = ReadAs<typeof explore>
 const explore = record({
   hero: or(record({ id: number }, { title: text, textContent: text, cover: text }), null),
@@ -130,7 +130,7 @@ const FRESH = 5 * 60_000
 type Answer = Promise<RequestResult<CommunityDetail>>
 const kept = new Map<number, { post: CommunityDetail; at: number }>()
 const underWay = new Map<number, Answer>()
-// What one person liked is not what the next one did.
+// `isLiked` differs from account to account.
 onAccountReset(() => {
   kept.clear()
   underWay.clear()
@@ -143,7 +143,7 @@ export function getCachedCommunityDetail(id: number): CommunityDetail | undefine
   return undefined
 }
 
-/** Also lets go of what is on its way: it may be older than what has changed. */
+/** Also drops a running request, whose answer may be older than the change. */
 export function invalidateCommunityDetailCache(id: number) {
   kept.delete(id)
   underWay.delete(id)
@@ -162,7 +162,7 @@ function fetchDetail(id: number) {
   return answer
 }
 
-/** Asks the server only for a post that is neither kept nor on its way. */
+/** Returns a cached post or joins a running request; else asks the server. */
 export async function getCommunityDetail(id: number): Answer {
   const data = getCachedCommunityDetail(id)
   if (data) return { code: 200, success: true, message: '', data }

@@ -4,7 +4,7 @@ type Values = Record<string, unknown>
 
 const call = callsTo('tavemi/app/feedInfo')
 
-/** How the user feeds, as panels ask and note it. */
+/** How the user feeds the baby. Only panels read and save this. */
 export const getFeedInfo = () => call('GET')
 export const postFeedInfo = (info: Values) => call('POST', '', info, 'again')
 export const putFeedInfo = (info: Values) => call('PUT', '', info)

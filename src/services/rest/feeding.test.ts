@@ -4,7 +4,7 @@ import { fetchAllBabyFeedRecords } from './feeding'
 jest.mock('../request/aepRequest', () => ({ aepRequest: jest.fn() }))
 
 const filter = { babyId: 7, feedType: 1, snoList: [], startTime: 1, endTime: 2 }
-/** The feedings with these numbers. */
+/** A page of feedings with ids from `from` up to `to`. */
 const page = (from: number, to: number, pages?: number) => ({
   success: true,
   data: {

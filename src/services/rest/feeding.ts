@@ -9,9 +9,12 @@ type Id = string | number
 
 const call = callsTo('tavemi/')
 
-// --- What a baby drank
+// --- Feedings
 
-/** Which feedings; type 0 means all types, and without serial numbers all makers count. Times in milliseconds. */
+/**
+ * Which feedings to load. `feedType` 0 means all types, and an empty `snoList` all formula makers. Times are in
+ * milliseconds.
+ */
 export interface FeedingFilter {
   babyId: Id
   feedType: number
@@ -29,12 +32,16 @@ export const queryBabyFeedList = ({
 }: FeedingFilter & { currentPage?: number; pageSize?: number }) =>
   call('POST', 'app/babyFeed/list', { ...filter, currentPage, pageSize }, 'fail').then(reading(feedingPage))
 
-/** All pages, one after another. `onFailure` hears of one that didn't come: what is returned then isn't all. */
+/**
+ * Loads all pages, one after another. If one fails, `onFailure` gets its answer, and only the pages before it are
+ * returned.
+ */
 export async function fetchAllBabyFeedRecords(
   filter: FeedingFilter,
   onFailure?: (answer: RequestResult) => void,
 ) {
-  // One that arrives meanwhile moves the others down: the last of a page comes again on the next.
+  // A feeding that is added meanwhile moves the others down, so that the next page begins with one that is known
+  // already.
   const all = new Map<string, Record<string, unknown>>()
   for (let currentPage = 1; ; currentPage++) {
     const answer = await queryBabyFeedList({ ...filter, currentPage, pageSize: 200 })
@@ -48,11 +55,11 @@ export async function fetchAllBabyFeedRecords(
   return [...all.values()]
 }
 
-/** What is told about a day (1), week (2) or month (3); blank when there is nothing to tell. */
+/** The AI's text about a day (1), week (2) or month (3); blank when there is none. */
 export const fetchBabyFeedAiAnalysis = (filter: FeedingFilter & { analysisDimension: number }) =>
   call('POST', 'app/babyFeed/ai-analysis', filter, 'fail')
 
-/** Names a feeding; `reportTime` as the server wrote it. */
+/** Identifies a feeding; `reportTime` is as the server wrote it. */
 interface FeedingKey {
   id: Id
   reportTime: string
@@ -61,7 +68,7 @@ interface FeedingKey {
 
 interface Drunk {
   waterOutput: number
-  /** Absent, it stays as it was. */
+  /** Without it the remark stays as it was. */
   remark?: string
 }
 
@@ -104,7 +111,7 @@ export const addManualFeedRecord = (record: {
     remove: ({ id, reportTime }) => deleteBabyFeedRecord({ id, reportTime, babyId: record.babyId }),
   })
 
-// --- Whose feedings, and who tells of them
+// --- Babies, and the formula makers that report feedings
 
 export type BabyRecord = ReadAs<typeof baby>
 const baby = record(

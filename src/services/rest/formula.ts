@@ -5,17 +5,17 @@ import { entryOf, saveOver } from '../request/saveOver'
 
 type Id = string | number
 
-/** Named by a baby, the path lists its formulas; named by a formula, it changes or deletes that one. */
+/** With a baby's id the path lists the baby's formulas; with a formula's id it changes or deletes that one. */
 const call = callsTo('tavemi/app/babyFormulaArchive')
 
-/** The time from one formula to the next. Dates in labels are written "YYYY.MM.DD". */
+/** A formula, with the time in which the baby gets it. Dates in labels are written "YYYY.MM.DD". */
 export type FormulaArchiveRecord = ReadAs<typeof stage>
 const stage = record(
   { id: countedId },
   {
     /** The product line, as it was typed. */
     formulaType: text,
-    /** The whole name, as the server puts it. */
+    /** Brand and product line in one text, put together by the server. */
     formulaName: text,
     formulaStage: number,
     progressPercent: number,
@@ -40,7 +40,7 @@ interface NewFormula {
   formulaBrand: string
   formulaType: string
   formulaStage: number
-  /** Empty: nobody takes one yet. */
+  /** Always empty, since the app has no pictures of formulas. */
   image: string
   /** "YYYY-MM-DD HH:mm:ss" */
   stageStartTime: string
@@ -63,7 +63,7 @@ export const createFormulaArchive = (formula: NewFormula) =>
     remove: ({ id }) => deleteFormulaArchiveStage(id),
   })
 
-/** The oldest first. */
+/** Lists the oldest formula first. */
 export const fetchFormulaArchiveList = (babyId: Id) => call('GET', `/${at(babyId)}`).then(listing(stage))
 
 export const fetchFormulaArchiveDetail = (babyId: Id, archiveId: Id) =>
@@ -76,7 +76,7 @@ export interface StageTimes {
   stageStartTime: string
   stageEndTime: string
 }
-/** `was` is the stage as its page has opened it. */
+/** `was` is the stage as the page has loaded it. */
 export const updateFormulaArchiveStage = (babyId: Id, id: Id, was: StageTimes, is: StageTimes) =>
   saveOver(`formula ${id}`, {
     was,

@@ -18,7 +18,7 @@ interface QuestionGroup extends FaqQuestion {
   questions: FaqQuestion[]
 }
 
-/** A product's groups with their questions. A group whose questions didn't come stands without any. */
+/** A product's groups with their questions. A group whose questions couldn't be loaded has none. */
 export async function getQuestionGroups(productKey: string, lang: string) {
   const answer = await getFAQ(lang, `product_key=${encodeURIComponent(productKey)}`)
   const groups = (answer.success && answer.data ? answer.data : []).filter(

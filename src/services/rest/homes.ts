@@ -39,7 +39,7 @@ const room = record({
   name: or(text, ''),
   /** Name of an icon. */
   icon: or(text, ''),
-  /** The home's own room for whatever has no other. */
+  /** True for the room that holds whatever is in no other. */
   default: or(flag, false),
   devices: listOf(
     record({ sno: filled, mac: or(text, ''), productKey: or(text, '') }, { deviceSourceType: number }),
@@ -58,7 +58,7 @@ const favorite = record({
 })
 
 export interface HomeRecord extends ReadAs<typeof home> {
-  /** The wallpaper once more, added by the app. */
+  /** A copy of `wallpaper`, added by the app. */
   bg?: string
 }
 export const home = record(
@@ -121,7 +121,7 @@ export const editHome = ({ homeId, ...changes }: HomeFields & { homeId: Id }) =>
   call('PUT', `homes/${at(homeId)}`, changes)
 export const deleteHome = (homeId: Id) =>
   call('DELETE', `homes/${at(homeId)}`, undefined, {
-    // Nobody's last home can be deleted: a refusal alone doesn't tell whether it is gone.
+    // The server also refuses to delete a user's last home, so a refusal doesn't mean that the home is gone.
     look: getHomeList,
     find: (homes) => homes.every(({ id }) => id !== Number(homeId)),
   })
@@ -160,7 +160,7 @@ export const sendInviteAddHomeNotice = ({ homeId, account }: { homeId: Id; accou
     'fail',
   )
 
-// --- Rooms; the lists of members are always complete
+// --- Rooms. A change always sends all devices and groups of the room
 
 const roomsIn = (homes: unknown) => listOf(home)(homes).flatMap(({ rooms = [] }) => rooms)
 const getRooms = () => call('GET', 'v2/homes').then(reading(roomsIn))
@@ -200,7 +200,7 @@ export const editRoom = (id: number, was: Partial<RoomFields>, is: Partial<RoomF
   })
 export const deleteRoom = (roomId: Id) =>
   call('DELETE', `homes/rooms/${at(roomId)}`, undefined, {
-    // A home keeps its default room.
+    // The server also refuses to delete a default room, so a refusal doesn't mean that the room is gone.
     look: getRooms,
     find: (rooms) => rooms.every(({ id }) => id !== Number(roomId)),
   })
@@ -215,7 +215,7 @@ export const addGroup = ({ roomId, ...group }: GroupFields) =>
     find: (groups) =>
       groups.find((one) => one.name === group.name && String(one.snos) === String(group.snos)),
   })
-/** `was` is the group as its page has opened it. */
+/** `was` is the group as the page has loaded it. */
 export const editGroup = ({ roomId, ...group }: GroupFields & { id: number }, was: Partial<GroupFields>) =>
   saveOver(`group ${group.id}`, {
     was,

@@ -14,7 +14,7 @@ const bare = bareCallsTo('tavemi/')
 
 const of = ({ productKey, mac }: Identity) => `${at(productKey)}/${at(mac)}`
 
-/** How a baby or bottle that was added is found. */
+/** Finds an added baby or bottle by its name, when the answer to the request got lost. */
 const asNamed = (list: () => Promise<RequestResult<unknown>>, name: unknown): Look => ({
   look: () => list().then(listing(fields)),
   find: (all: Values[]) => all.find((one) => one.name === name),
@@ -33,7 +33,7 @@ export const createBaby = (device: Identity, baby: Values) =>
   )
 export const editBaby = (id: Id, baby: Values) => call('PUT', `app/baby/${at(id)}`, baby)
 export const deleteBaby = (id: Id) => call('DELETE', `app/baby/${at(id)}`)
-/** The one that bottles are made for from now on. */
+/** Selects the baby for whom bottles are made from now on. */
 export const selectBaby = (id: Id) => call('PUT', `app/baby/select/${at(id)}`)
 
 // --- Bottles
@@ -58,9 +58,9 @@ export const editBottle = ({ id, name, icon, babyId }: BottleFields & { id: Id }
   call('PUT', `app/bottle/${at(id)}`, { name, icon, babyId })
 export const deleteBottle = (id: Id) => call('DELETE', `app/bottle/${at(id)}`)
 
-// --- What has been poured
+// --- Brewings
 
-/** The server may merge it into the record that the formula maker itself has reported. */
+/** The server may merge the record into the one that the formula maker itself has reported. */
 export const addBrewing = (record: Values) =>
   call('POST', 'appdataSata/foam/add', record, {
     look: () =>
@@ -92,7 +92,7 @@ interface BrewingQuery {
   endTime: unknown
   babyId?: Id
   bottleId?: Id
-  /** Kind of record that is asked for; 1 names single brewings. */
+  /** Kind of record: 1 for single brewings. */
   type?: Id
 }
 
@@ -129,13 +129,16 @@ export const removeMilkBrewingMachineRecords = ({
   ids: Id[]
 }) => bare('DELETE', `appdataSata/foam/detail/batch/${at(sno)}`, { startTime, endTime, ids })
 
-/** Records that don't name a baby or bottle are taken as the server has chosen them. */
+/**
+ * Whether a record belongs to the wanted baby or bottle. One that names neither does: the server has already selected
+ * it.
+ */
 const isOf = (record: Values, wanted: Record<string, Id | undefined>) =>
   Object.entries(wanted).every(([name, id]) => !id || String(record[name] ?? id) === String(id))
 
 /**
- * Removes the records of a time range. The server's own call knows no baby and no bottle and would take everyone's,
- * so those of one are looked up first and removed by their ids.
+ * Removes the records of a time range. The server's own call would remove those of all babies and bottles, so the
+ * records of a single one are looked up first and removed by their ids.
  */
 export async function removeMilkBrewingMachineDetail(query: BrewingQuery): Promise<RequestResult> {
   const { device, startTime, endTime, babyId, bottleId } = query

@@ -22,9 +22,9 @@ const manufacturer = record(
   {
     manufacturerDisplayName: text,
     manufacturerLogo: text,
-    /** 1: not open yet. */
+    /** 1 if the maker isn't available yet. */
     manufacturerStatus: number,
-    /** Its appliances are reached through an account of its own cloud. */
+    /** Whether the maker's appliances are reached through an account of its own cloud. */
     oauth: flag,
     productKeys: listOf(text),
     manufacturerDesc: text,
@@ -38,7 +38,7 @@ const manufacturer = record(
 export type MakerAccount = ReadAs<typeof makerAccount>
 const makerAccount = record({ manufacturer: filled, muserId: text })
 
-/** An appliance of such an account. Without a MAC it is bound to somebody else. */
+/** An appliance of a maker's account. Without a MAC it is bound to somebody else. */
 export type MakerDevice = ReadAs<typeof makerDevice>
 const makerDevice = record({ sno: filled }, { name: text, mac: text, hide: flag })
 

@@ -4,13 +4,13 @@ import { date, flag, listOf, number, or, type ReadAs, reading, record, text } fr
 const call = callsTo('app/message_center/')
 const bare = bareCallsTo('app/message_center/')
 
-/** What an appliance has reported, as the log of all appliances has it. */
+/** An entry in the log of all appliances. */
 export type DeviceLogEntry = ReadAs<typeof entry>
 const entry = record(
   { id: number, title: or(text, ''), isRead: or(flag, true) },
   {
     msgContent: text,
-    /** Stands in when `msgContent` is empty. */
+    /** Shown when `msgContent` is empty. */
     content: text,
     /** "YYYY-MM-DD HH:mm:ss" */
     ctime: date,
@@ -18,7 +18,7 @@ const entry = record(
 )
 const page = record({ records: listOf(entry), pages: or(number, 0) })
 
-/** What appliances have said. The log and the notices count their ids together, so this reads both. */
+/** `sourceType` of the appliances' log. It works for notices, too, since both take their ids from one sequence. */
 export const DEVICE_LOG = 1
 
 export const getDeviceMessageList = ({ pageNum = 1, pageSize = 10 } = {}) =>

@@ -4,7 +4,7 @@ import { pathSegment as at } from '../request/path'
 import { date, flag, listing, number, or, type ReadAs, reading, record, text } from '../request/reading'
 import { saveOver } from '../request/saveOver'
 
-/** Something that the server tells the user: an alarm, a fault, the result of a scene. */
+/** A notice to the user: an alarm, a fault, the result of a scene. */
 export type NoticeMessage = ReadAs<typeof notice>
 const notice = record(
   {
@@ -22,7 +22,7 @@ const notice = record(
     type: or(number, 0),
   },
   {
-    /** 1 for notices of types 4 and 5 that still wait for the user. */
+    /** 1 while a notice with `noticeType` 4 or 5 waits for the user's answer. */
     handle: number,
     /** How the delivery ended. */
     result: number,
@@ -36,11 +36,11 @@ const notice = record(
   },
 )
 
-/** What the user wants to hear of, and when. The server's further fields are sent back as they came. */
+/** Which notices the user gets, and when. Further fields are sent back to the server as they came. */
 export type UserNoticeSetting = ReadAs<typeof noticeSetting>
 const noticeSetting = record(
   {
-    /** Hours from UTC; null until the app has told them. */
+    /** Hours ahead of UTC; null until the app has set them. */
     zone: or(number, null),
   },
   {
@@ -54,7 +54,7 @@ const noticeSetting = record(
     beginMinute: number,
     endHour: number,
     endMinute: number,
-    /** By text message and by phone call, to the contacts of the home. */
+    /** Text messages and phone calls to the contacts of the home. */
     smsNotice: flag,
     callNotice: flag,
   },
@@ -62,10 +62,10 @@ const noticeSetting = record(
 
 const call = callsTo('app/user/notices')
 
-/** A device or a scene; without either, everything is meant. */
+/** The device or scene that notices are about; without either, all notices are meant. */
 export type NoticeSource = Partial<DeviceIdentity> & { sceneId?: number }
 
-/** The two calls name the product key differently. */
+/** The query for a source. The two calls have different names for the product key. */
 function from({ productKey, mac, sceneId }: NoticeSource, keyName: 'productKey' | 'pk') {
   if (productKey && mac) return `?${keyName}=${at(productKey)}&mac=${at(mac)}`
   return sceneId ? `?sceneId=${at(sceneId)}` : ''

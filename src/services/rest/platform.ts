@@ -31,7 +31,7 @@ export const privateLicenseUrl = termsPage('1')
 export const checkNewLicense = ({ language }: { language: string }) =>
   get(`app/users/terms?locate=${at(language)}`).then(reading(record({}, { need_to_sign: flag })))
 
-/** Without a type and version it confirms whatever is current. */
+/** Without type and version it confirms the current terms. */
 export const confirmLicense = ({
   terms_type,
   version,
@@ -74,7 +74,7 @@ export const checkAppUpgrade = (platform: string) =>
 const provision = ({ did, productKey }: DeviceKey) =>
   `v2/provisions/products/${at(productKey)}/devices/${at(did)}`
 
-/** Its Wi-Fi, or the codes of the mobile network that it uses. */
+/** The name of the device's Wi-Fi, or the codes of its mobile network. */
 export const getDeviceHardInfo = ({ did }: { did: string }) =>
   get(`api/otav41_information/${at(did)}`).then(reading(record({}, { sta_name: text, mcc: text, mnc: text })))
 
@@ -96,7 +96,7 @@ export const setDeviceTimeZone = ({ timezone_id, ...device }: DeviceKey & { time
 export async function autoSetDeviceTimeZone(
   device: DeviceKey,
 ): Promise<OpenApiResponse | { success: false; message: string }> {
-  // The cities' names stay out of what a start reads.
+  // Imported here, so that the app's start doesn't load the table of cities.
   const { getCityItemWithName } = await import('@/config/reference/timeZones')
   const city = getCityItemWithName(locale.current().timeZone)
   return city

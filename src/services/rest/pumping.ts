@@ -24,7 +24,7 @@ type Values = Record<string, unknown>
 const call = callsTo('tavemi/')
 const bare = bareCallsTo('tavemi/')
 
-/** From and to, in milliseconds. */
+/** Times in milliseconds since 1970. */
 interface Range {
   startTime: number
   endTime: number
@@ -44,7 +44,7 @@ const rowsOf = <T>({ data, ...answer }: RequestResult<{ records?: T[] }>): Reque
   ...answer,
   data: data?.records ?? [],
 })
-/** What is no list at all is no answer. */
+/** Reads an array; anything else is undefined, which makes the answer a failure. */
 export const arrayOf =
   <T>(entry: Read<T>): Read<T[]> =>
   (value) =>
@@ -95,12 +95,12 @@ export const querySuckRecordAggDataV2 = ({
     })}`,
   ).then(reading(arrayOf(dated)))
 
-// --- Whose records count
+// --- Appliances whose records are counted
 
 export const SYNC_DEVICE_TYPE_BREAST_PUMP = 1
 export const SYNC_DEVICE_TYPE_MILK_MAKER = 2
 
-/** An appliance whose records may count among the user's, also one that was given away. */
+/** An appliance whose records can be counted among the user's, even after it was given away. */
 export type SyncDevice = ReadAs<typeof syncDevice>
 const syncDevice = record(
   { sno: filled, name: or(text, ''), synced: or(flag, false), bound: or(flag, false) },
@@ -110,7 +110,10 @@ export const syncDevices = arrayOf(syncDevice)
 
 export const fetchSuckDevices = () => call('GET', 'appdataSata/v2/suckDevices').then(reading(syncDevices))
 
-/** `changes` says by serial number whose records count; the server takes the list as a whole, which `fetch` gives. */
+/**
+ * Changes whose records are counted, by serial number. The server takes the list as a whole, so the present one is
+ * loaded with `fetch`.
+ */
 export const updateSyncConfig = (
   deviceType: number,
   fetch: typeof fetchSuckDevices,
@@ -140,13 +143,13 @@ interface ManualPumping {
   duration: number
 }
 
-/** An hour before and after a moment, or now. */
+/** From an hour before to an hour after a moment, which is now by default. */
 export const around = (moment: unknown) => {
   const time = dayjs(moment as string | undefined)
   return { startTime: time.subtract(1, 'hour').valueOf(), endTime: time.add(1, 'hour').valueOf() }
 }
 
-/** A query for the records of the second that a form has named. */
+/** A query for the records of the second that `logDate` names. */
 export const within = (logDate: string) => {
   const startTime = dayjs(logDate).valueOf()
   return { snoList: [], startTime, endTime: startTime + 999 }
@@ -167,7 +170,7 @@ export const addManualSuckRecord = (record: ManualPumping) =>
         ),
     remove: ({ id }) => batchDeleteSuckRecord([id]),
   })
-/** The server may merge it into the record that the pump itself has reported. */
+/** The server may merge the record into the one that the pump itself has reported. */
 export const addSuckRecord = (record: Values) =>
   call(
     'POST',
@@ -187,14 +190,14 @@ export const editSuckRecord = (id: Id, record: Values) =>
   call('POST', `${RECORDS}/editSuckRecord/${at(id)}`, { ...record }, 'again')
 
 interface Pumped {
-  /** Empty for one that was written down by hand. */
+  /** Serial number of the pump; empty for a record made by hand. */
   sno: string
   leftMilkAmount: number
   rightMilkAmount: number
   duration: number
 }
 
-/** Saves what a form has changed in a pumping; `date` is when that took place. */
+/** Saves what a form has changed in a pumping; `date` is the pumping's time. */
 export const editPumping = (id: Id, date: string, was: Partial<Pumped>, is: Pumped) =>
   saveOver<Pumped>(`pumping ${id}`, {
     was,

@@ -55,7 +55,7 @@ const manualScene = record(needed, {
   type: text,
 })
 
-/** Its conditions come in four lists, each of which may be missing. */
+/** A scene that starts by itself. Its conditions are in four lists, each of which may be missing. */
 export type AutoScene = ReadAs<typeof autoScene>
 const autoScene = record(
   { ...needed, open: or(flag, false), also: or(flag, false) },
@@ -72,10 +72,10 @@ const call = callsTo('app/smartHome/homes/')
 
 interface SceneEdit<S> {
   homeId: Id
-  /** As the server has told it when its page opened. */
+  /** The scene as it was when its page opened. */
   was: S
   is: object
-  /** What is sent of a scene that the server has told. */
+  /** Turns a scene from the server into the body that is sent back. */
   asBody: (scene: S) => object
 }
 function editing<S extends { id: number }>(
@@ -98,7 +98,7 @@ export const queryManual = (homeId: Id) =>
   call('GET', `${at(homeId)}/manual_scenes`).then(listing(manualScene))
 export const queryManualDetail = (homeId: Id, sceneId: Id) =>
   call('GET', `${at(homeId)}/manual_scenes/${at(sceneId)}`).then(reading(manualScene))
-/** What a new scene consists of; only its name is of interest here. */
+/** The body of a new scene; only its name matters here. */
 interface NewScene {
   name?: string
   [field: string]: unknown
@@ -124,7 +124,7 @@ export const queryAutoDetail = (homeId: Id, sceneId: Id) =>
 
 export const queryAuto = (homeId: Id) => call('GET', `${at(homeId)}/auto_scenes`).then(listing(autoScene))
 
-/** Each scene of the list carries its full record as `detail`, an empty one when that could not be had. */
+/** Each scene of the list has its full record as `detail`, or an empty one if that couldn't be loaded. */
 export async function queryAutoDetails(homeId: Id) {
   const answer = await queryAuto(homeId)
   if (!answer.success || !answer.data) return answer
@@ -145,7 +145,7 @@ export const createAuto = (scene: NewScene, homeId: Id) =>
     remove: ({ id }) => deleteAutoScenes(homeId, id),
   })
 export const editAuto = editing('auto_scenes', queryAutoDetail)
-/** Saves it as it is given, whatever has become of it meanwhile. */
+/** Saves a scene as it is given, without regard to changes that others have made meanwhile. */
 export const replaceAuto = (scene: object, homeId: Id, sceneId: Id) =>
   call('PUT', `${at(homeId)}/auto_scenes/${at(sceneId)}`, scene)
 export const deleteAutoScenes = (homeId: Id, sceneId: Id) =>
@@ -154,7 +154,7 @@ export const toggleAutoScenes = (homeId: Id, sceneId: Id, open: boolean) =>
   call('POST', `${at(homeId)}/auto_scenes/${at(sceneId)}/open?open=${open}`, undefined, 'again')
 
 const geoFence = record({ id: number, latitude: number, longitude: number, radius: number }, { status: text })
-/** The places that automatic scenes of these homes wait for somebody to reach or leave. */
+/** The geofences of these homes' automatic scenes. */
 export const queryGeoFencies = (homeIds: Id[]) =>
   aepRequest('app/smartHome/auto_scenes/enclosure/list', {
     method: 'POST',

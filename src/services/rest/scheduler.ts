@@ -6,24 +6,24 @@ import type { RequestOptions } from '../request/types'
 
 type Id = string | number
 
-/** A timer that the platform keeps for a device. Its time, date and days are those in Greenwich. */
+/** A timer that the platform keeps for a device. Its time, date and days are in UTC. */
 export type ServerTimer = ReadAs<typeof timer>
 const timer = record(
   {
     id,
     /** "HH:mm" */
     time: filled,
-    /** "YYYY-MM-DD" of one that acts once. */
+    /** "YYYY-MM-DD" for a timer that runs once. */
     date: or(text, ''),
-    /** Ids of days, joined by commas; "none" for one that acts once. */
+    /** Days such as "mon,thu"; "none" for a timer that runs once. */
     repeat: or(text, 'none'),
     enabled: or(flag, false),
-    /** What it sets. */
+    /** The data points that the timer sets. */
     attrs: or(fields, {}),
   },
   {
     remark: text,
-    /** What panels keep with it, and the zone that it was saved in. */
+    /** Data that panels keep with the timer, and the zone in which it was saved. */
     attrs_config: (value: unknown) => value,
   },
 )
@@ -59,7 +59,10 @@ export const create = ({ did, ...timer }: NewTimer) =>
     },
   })
 
-/** `was` is the timer as its page has opened it. When it acts is one thing: its days move with its time. */
+/**
+ * `was` is the timer as the page has loaded it. Time, date and days are saved as one field: in UTC the days may change
+ * with the time.
+ */
 export const edit = ({ did, id, ...is }: NewTimer & { id: Id }, was: Partial<ServerTimer> = {}) =>
   saveOver(`timer ${did} ${id}`, {
     was: withMoment(was),

@@ -31,7 +31,7 @@ const vaccineRecord = record({
 export type VaccineStage = ReadAs<typeof vaccineStage>
 const vaccineStage = record({ ...stage, records: listOf(vaccineRecord) })
 
-/** Goes back to the server as it came. */
+/** An id that is sent back in the type in which it came. */
 const asGiven: Read<Id> = (value) =>
   typeof value === 'string' || typeof value === 'number' ? value : undefined
 

@@ -3,7 +3,9 @@ import { filled, listing, number, type ReadAs, reading, record } from '../reques
 
 const call = callsTo('app/smartHome/')
 
-/** A company whose assistant may reach the user's appliances, by its number, and the code that was given for it. */
+/**
+ * A voice assistant that may reach the user's appliances: the number of its company, and the code that it was given.
+ */
 export type VoiceLink = ReadAs<typeof link>
 const link = record({ type: number }, { authCode: filled })
 

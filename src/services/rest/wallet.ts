@@ -23,7 +23,7 @@ const price = record({}, { 1: number, 2: number })
 export type RechargePackage = ReadAs<typeof rechargePackage>
 const rechargePackage = record(
   { id: number, money: number, quenmarCoin: number },
-  /** What the phone's store calls it. */
+  /** Id of the product in the App Store. */
   { additionalData: text },
 )
 
@@ -64,7 +64,7 @@ const walletTrade = record(
   { tradeType: number, consumer: text, ctime: date, payMoney: number, username: text, tradeNo: text },
 )
 
-/** What WeChat wants to have, as the servers signed it. */
+/** The parameters of a WeChat payment, signed by the server. */
 export type WechatPrePay = ReadAs<typeof wechatPrePay>
 const wechatPrePay = record(
   { partnerid: text, prepayid: text, noncestr: text, timestamp: text, package: text, paySign: text },
@@ -74,7 +74,7 @@ const wechatPrePay = record(
 
 export const getPrice = () => call('GET', '/fee').then(reading(price))
 export const getBalance = () => call('GET').then(reading(record({ quenmarCoin: number })))
-/** 1: for Android phones, 2: for iPhones. */
+/** `channel` is 1 for Android phones, 2 for iPhones. */
 export const getWalletMode = (channel: 1 | 2) =>
   call('GET', `/mode?availableChannel=${channel}`).then(listing(rechargePackage))
 
@@ -90,7 +90,7 @@ export const createChargeOrder = ({ payType, remark, rechargeId, walletType }: N
     '/order',
     { payType, remark, rechargeId, walletType },
     {
-      // The payable ones, without their state: an older one that has only changed isn't new.
+      // Payable orders without their status: an older order whose status has changed isn't a new one.
       look: async () => {
         const { data: { records = [] } = {}, ...answer } = await getChargeRecord(1)
         const payable = records.filter(({ status }) => [WAIT_FOR_PAY, PAYING].includes(status))

@@ -49,7 +49,7 @@ export const queryCityInfoFromLocation = (place: WeatherPlace) =>
 export type City = ReadAs<typeof city>
 const city = record({ latitude: number, longitude: number, cityCN: or(text, ''), cityEN: or(text, '') })
 
-/** Regions whose cities the server keeps among those of a country. */
+/** Regions whose cities the server lists under another country. */
 const WITHIN: Record<string, object> = {
   HK: { countryCode: 'CN', pnameCn: '香港' },
   TW: { countryCode: 'CN', pnameCn: '台湾' },
@@ -59,7 +59,7 @@ const WITHIN: Record<string, object> = {
 const LIST = 'CITY-LIST'
 const COUNTRY = 'CITY-LIST-COUNTRYCODE'
 
-/** The list that was kept for this country; one that can't be read is none. */
+/** The stored list of this country's cities; undefined if there is none or it can't be read. */
 async function keptCities(countryCode: string) {
   try {
     const kept = await keyValue.multiGet([LIST, COUNTRY])
@@ -71,7 +71,7 @@ async function keptCities(countryCode: string) {
   }
 }
 
-/** The cities of the user's country, which are asked for once. */
+/** The cities of the user's country. The server is asked once; then the list is stored. */
 export async function queryCities(): Promise<RequestResult<City[]>> {
   const { countryCode } = await ServiceManager.getCurrentCountry()
   const data = await keptCities(countryCode)
