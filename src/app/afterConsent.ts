@@ -11,7 +11,7 @@ import { OneKeyLoginManager } from '@/services/account/OneKeyLoginManager'
 import { debugLog } from '@/services/debugLog'
 import { PushManager } from '@/services/push/PushManager'
 import { StatisticsUtil } from '@/services/statistics'
-import { followLinks } from '@/stores/deviceData/followLinks'
+import { syncOnConnect } from '@/stores/deviceData/syncOnConnect'
 import { stores } from '@/stores/registry'
 import { setSentryUserInfo } from '@/stores/session'
 import { listenToDevices } from './deviceEvents'
@@ -31,7 +31,7 @@ const hideSplash = () => step('splash', splash.hide)
 export async function afterConsent(hadDevices: boolean, stops: Stops) {
   // Listens before the SDK starts, which reports only once how each appliance is connected.
   await step('device events', () => stops.add(listenToDevices(hadDevices)))
-  await step('device links', () => stops.add(followLinks(stores)))
+  await step('device links', () => stops.add(syncOnConnect(stores)))
   if (Platform.OS === 'android') await step('push switch', () => push.setAuth(true))
   await step('crash reporter', startCrashReporter)
   void step('device SDK', () => stores.quenmarSdk.initWithCurrentLanguage())

@@ -5,7 +5,7 @@ import { DialogModal } from '@/components/layers/DialogModal'
 import { appEvents } from '@/config/events'
 import { translate } from '@/config/i18n/translate'
 import { network } from '@/platform/network'
-import { isApplianceInHand } from '@/services/device/inHand'
+import { isPanelOpen } from '@/services/device/openPanels'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { NetworkHelpModal } from './NetworkHelpModal'
 import { useHandle } from './useHandle'
@@ -37,7 +37,7 @@ export const NetworkCheckModal = observer(function NetworkCheckModal() {
       <DialogModal
         // An opening of its own puts it on top again.
         key={dialog.opening}
-        visible={dialog.shown && !isApplianceInHand()}
+        visible={dialog.shown && !isPanelOpen()}
         level={10}
         title={
           <View style={styles.title}>

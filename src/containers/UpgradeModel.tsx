@@ -8,7 +8,7 @@ import { CircleCheckBox } from '@/components/rows/CircleCheckBox'
 import { translate } from '@/config/i18n/translate'
 import { rgba2hex } from '@/config/utils/colours'
 import { testID } from '@/config/utils/testID'
-import { isApplianceInHand } from '@/services/device/inHand'
+import { isPanelOpen } from '@/services/device/openPanels'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
@@ -27,7 +27,7 @@ export const UpgradeModel = observer(function UpgradeModel() {
   const { version = '', upgrade_tips: tips = '' } = stores.upgrade.upgradeData
   const { isForced, isTicked, transfer } = model
   return (
-    <QModal visible={model.isShown && !isApplianceInHand()} level={9} transparent animationType="fade">
+    <QModal visible={model.isShown && !isPanelOpen()} level={9} transparent animationType="fade">
       <View style={styles.screen}>
         <View style={styles.frame}>
           {!isForced && (

@@ -11,7 +11,7 @@ import {
 } from '@react-navigation/native'
 import { createStackNavigator } from '@react-navigation/stack'
 import { useEffect, useMemo } from 'react'
-import { useLessMotion } from '@/components/hooks/useLessMotion'
+import { useReducedMotion } from '@/components/hooks/useReducedMotion'
 import { TapGuard } from '@/components/layers/TapGuard'
 import { setData } from '@/config/keyRegistry'
 import { settings } from '@/config/settings'
@@ -135,7 +135,7 @@ export function createAppNavigator(loggedIn: boolean) {
 
   return function AppNavigator() {
     const dark = useDarkMode()
-    const isStill = useLessMotion()
+    const isStill = useReducedMotion()
     const theme = useMemo(() => {
       const base = dark ? DarkTheme : DefaultTheme
       return {

@@ -1,6 +1,6 @@
 import { files } from '@/platform/files'
-import { inOrder } from '@/platform/inOrder'
-import { answered, type Callback } from './callback'
+import { taskQueue } from '@/platform/taskQueue'
+import { type Callback, withCallback } from './callback'
 
 type Pair = [key: string, value: unknown]
 
@@ -33,7 +33,7 @@ function assertList(operation: string, list: unknown): asserts list is unknown[]
 }
 
 /** One queue for each file: all `FileStorage` objects of the same name share it. */
-const queues = new Map<string, ReturnType<typeof inOrder>>()
+const queues = new Map<string, ReturnType<typeof taskQueue>>()
 
 /**
  * A small key-value store in one JSON file, read and written whole. Operations on it follow each other, and a write
@@ -44,13 +44,13 @@ export class FileStorage {
   readonly fileName: string
   initDone = false
   private readonly partial: string
-  private readonly next: ReturnType<typeof inOrder>
+  private readonly next: ReturnType<typeof taskQueue>
 
   constructor(name: string) {
     this.name = name
     this.fileName = `${name}.rnjs`
     this.partial = `${this.fileName}.new`
-    this.next = queues.get(name) ?? inOrder()
+    this.next = queues.get(name) ?? taskQueue()
     queues.set(name, this.next)
   }
 
@@ -116,7 +116,7 @@ export class FileStorage {
   }
 
   private read<T>(operation: string, pick: (items: Map<string, any>) => T, callback?: Callback<T>) {
-    return answered(
+    return withCallback(
       this.next(async () => pick(await this.items(operation))),
       callback,
     )

@@ -1,7 +1,7 @@
 import { formattingNum } from '@/config/utils/text'
 import { dayjs } from '@/config/utils/zonedDates'
 import { phoneZone, zoneNow } from './clockZone'
-import { fields } from './request/reading'
+import { fields } from './request/readers'
 import type { ServerTimer } from './rest/scheduler'
 
 /** A timer as people see it, in the phone's time. */

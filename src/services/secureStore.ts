@@ -1,6 +1,6 @@
-import { inOrder } from '@/platform/inOrder'
 import { keyValue } from '@/platform/keyValue'
 import { secureStorage } from '@/platform/secure'
+import { taskQueue } from '@/platform/taskQueue'
 
 /** `null` removes an entry. */
 type Entries = Record<string, string | null>
@@ -10,7 +10,7 @@ type Entries = Record<string, string | null>
  */
 const UNFINISHED = 'unfinishedChange'
 
-const next = inOrder()
+const next = taskQueue()
 /** The change that isn't complete yet. `undefined` until it is known whether an earlier run has left one. */
 let unfinished: Entries | null | undefined
 

@@ -1,4 +1,4 @@
-import { inOrder } from '@/platform/inOrder'
+import { taskQueue } from '@/platform/taskQueue'
 import { SecureStore } from './secureStore'
 
 interface WifiCredentials {
@@ -7,7 +7,7 @@ interface WifiCredentials {
 }
 
 const KEY = 'wifiData'
-const next = inOrder()
+const next = taskQueue()
 
 /** Wi-Fi passwords belong to the phone, not to an account: the next person who logs in here is in the same home. */
 async function read(): Promise<WifiCredentials[]> {

@@ -1,7 +1,7 @@
 import { autorun, runInAction } from 'mobx'
 import { appLife } from '@/platform/appLife'
 import { keyValue } from '@/platform/keyValue'
-import type { Read } from '@/services/request/reading'
+import type { Read } from '@/services/request/readers'
 
 /** A reader takes what was stored as it takes a server's answer: whatever can't serve stays out. */
 type Encoding = 'list' | 'object' | 'map' | 'value' | Read<unknown>

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import { useLatest } from '@/components/hooks/useLatest'
-import { useReturn } from '@/components/hooks/useReturn'
+import { useRefocus } from '@/components/hooks/useRefocus'
 import { useLoad } from '@/components/loading/useLoad'
 import { keyValue } from '@/platform/keyValue'
 import { onAccountReset } from '@/services/account/accountData'
@@ -68,7 +68,7 @@ export function useBabies(wantedId?: BabyRecord['id']) {
     '',
     known,
   )
-  useReturn(load)
+  useRefocus(load)
   const chosen = useChosenBaby(babies ?? NONE, wantedId)
   const shownId = useLatest(chosen.baby?.id)
   useEffect(

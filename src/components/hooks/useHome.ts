@@ -1,10 +1,10 @@
 import { useStores } from '@/stores/context'
-import { useKnown } from './useKnown'
+import { useListEntry } from './useListEntry'
 
 /**
  * The home that a page is about. The page closes when the user no longer belongs to it; it has to be a MobX observer.
  */
 export function useHome(homeId: number) {
   const { homes } = useStores()
-  return useKnown(homes.data.find(({ id }) => id === homeId))
+  return useListEntry(homes.data.find(({ id }) => id === homeId))
 }

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native'
 import { useEffect } from 'react'
 import { appEvents, type RecordChange, type RecordKind } from '@/config/events'
 import { useLatest } from './useLatest'
-import { useReturn } from './useReturn'
+import { useRefocus } from './useRefocus'
 
 /**
  * Keeps what a page shows of records up to date. `load` runs when the page comes back into focus, and when a record is
@@ -15,7 +15,7 @@ export function useRecordChanges(
 ) {
   const { isFocused } = useNavigation()
   const latest = useLatest({ load, hear })
-  useReturn(load)
+  useRefocus(load)
   useEffect(
     () =>
       appEvents.on('recorded', (change) => {

@@ -1,4 +1,4 @@
-import { useReturn } from '@/components/hooks/useReturn'
+import { useRefocus } from '@/components/hooks/useRefocus'
 import { useStores } from '@/stores/context'
 import type { RootStores } from '@/stores/registry'
 import { useLoad } from './useLoad'
@@ -17,6 +17,6 @@ export function useAppliances() {
     const answers = await Promise.all([findAppliances(stores), stores.deviceShare.init()])
     return { success: answers.every(Boolean), data: true }
   })
-  useReturn(lists.load)
+  useRefocus(lists.load)
   return lists
 }

@@ -6,7 +6,7 @@ import { useDeletion } from './useDeletion'
 import { usePages } from './usePages'
 
 jest.mock('@react-navigation/native', () => ({ useNavigation: () => ({ isFocused: () => true }) }))
-jest.mock('@/components/hooks/useReturn', () => ({ useReturn: () => {} }))
+jest.mock('@/components/hooks/useRefocus', () => ({ useRefocus: () => {} }))
 jest.mock('@/services/toast', () => ({ showRefusal: jest.fn(), Toast: { success: jest.fn() } }))
 
 beforeEach(clearAccountData)

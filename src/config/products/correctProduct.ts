@@ -1,5 +1,5 @@
 import { commonBTWifi, commonRestDevice, commonSoftAP, commonWavecast } from './defaultGuides'
-import { isValidConfig } from './reading'
+import { isValidConfig } from './productTexts'
 import type { IConfigDeviceTips, IProduct, LanguageTables, TextTable } from './types'
 import { networkConfigTypes } from './types'
 

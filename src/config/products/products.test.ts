@@ -1,6 +1,6 @@
 import { correctProduct } from './correctProduct'
 import { product_list } from './productList'
-import { getProductLanguageJson } from './reading'
+import { getProductLanguageJson } from './productTexts'
 import type { IProduct } from './types'
 
 const points = ({ templateConfig }: IProduct) => templateConfig!.autoFeatureList!

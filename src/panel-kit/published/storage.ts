@@ -1,16 +1,16 @@
-import { inOrder } from '@/platform/inOrder'
 import { keyValue } from '@/platform/keyValue'
-import { answered, type Callback } from '@/services/callback'
+import { taskQueue } from '@/platform/taskQueue'
+import { type Callback, withCallback } from '@/services/callback'
 import { merge } from '@/services/FileStorage'
 import { panelEntries } from '@/services/panels/panelStorage'
 import { stores } from '@/stores/registry'
 
 type Pair = readonly [key: string, value: string]
 
-const next = inOrder()
+const next = taskQueue()
 const current = () => stores.templates.data.get(stores.templates.current)?.id ?? ''
 
-const answer = <T>(task: () => Promise<T>, callback?: Callback<T>) => answered(next(task), callback)
+const answer = <T>(task: () => Promise<T>, callback?: Callback<T>) => withCallback(next(task), callback)
 
 async function set(panel: string, pairs: readonly Pair[]) {
   for (const [key, value] of pairs) await panelEntries.set(panel, key, value)

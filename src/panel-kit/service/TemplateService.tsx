@@ -2,7 +2,7 @@ import { SvgIcon } from '@/components/pictures/SvgIcon'
 import { globals } from '@/config/globals'
 import type { IProduct } from '@/config/products/types'
 import { wait } from '@/config/utils/wait'
-import { answered, type Callback } from '@/services/callback'
+import { type Callback, withCallback } from '@/services/callback'
 import { debugLog } from '@/services/debugLog'
 import { CapacityState } from '@/services/device/capacity'
 import { getDeviceId } from '@/services/device/identity'
@@ -165,11 +165,11 @@ export class TemplateService {
   // --- What the panel keeps
 
   asyncSetStorage(key: string, value: string, callback?: Callback<void>) {
-    return answered(panelStorage.set(this._templateId, key, value), callback)
+    return withCallback(panelStorage.set(this._templateId, key, value), callback)
   }
 
   asyncGetStorage(key: string, callback?: Callback<string | null>) {
-    return answered(panelStorage.get(this._templateId, key), callback)
+    return withCallback(panelStorage.get(this._templateId, key), callback)
   }
 
   asyncRemoveStorage(key: string) {

@@ -1,4 +1,4 @@
-import { statusOf } from '../permissions/browserPhone'
+import { statusOf } from '../browser/systemSettings'
 import type { AddressBook, Person } from './types'
 
 /** Other people may stand here. */

@@ -1,8 +1,8 @@
 import { appLife, behind } from '../appLife/index.web'
+import { element, pageButton, say, visit } from '../browser/otherAppPage'
+import { statusOf } from '../browser/systemSettings'
 import { files } from '../files'
-import { element, pageButton, say, visit } from '../otherPartyPage'
 import { becomeVersion, packageInfo } from '../packageInfo/index.web'
-import { statusOf } from '../permissions/browserPhone'
 import type { AppInstaller } from './types'
 
 const FOLDER = 'newer-version'

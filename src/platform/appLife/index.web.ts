@@ -1,6 +1,6 @@
-import { say } from '../otherPartyPage'
-import { openSettingsPage } from '../permissions/browserPhone'
-import { sendText } from '../textPage'
+import { say } from '../browser/otherAppPage'
+import { openSettingsPage } from '../browser/systemSettings'
+import { sendText } from '../browser/textPage'
 import type { AppLife, AppLifeState } from './types'
 
 const OPENED = new Set(['http:', 'https:', 'mailto:', 'tel:', 'sms:', 'blob:'])
@@ -45,7 +45,7 @@ window.addEventListener('pageshow', () => leave(false))
 
 /** The phone's home button: the key "Home", where it doesn't belong to a text, or "#home" in the address. */
 async function goHome() {
-  const { openHomeScreen } = await import('./homeScreen')
+  const { openHomeScreen } = await import('../browser/homeScreen')
   if (!covers) await behind(openHomeScreen)
 }
 
@@ -93,7 +93,7 @@ export const appLife: AppLife = {
   },
   async openLink(link) {
     if (SHOP.test(link)) {
-      const shop = (await import('./shops')).shopOf(link)
+      const shop = (await import('../browser/appStores')).shopOf(link)
       if (shop) void behind(shop)
       return Boolean(shop)
     }

@@ -1,4 +1,4 @@
-import { askParty, askWho, type Person } from '../otherPartyPage'
+import { askParty, askWho, type Person } from '../browser/otherAppPage'
 import type { AppleCredential, AppleSignIn } from './types'
 
 const fail = (code: string) => Promise.reject(Object.assign(new Error(`Apple sign-in: ${code}`), { code }))

@@ -1,4 +1,4 @@
-import { statusOf } from '../permissions/browserPhone'
+import { statusOf } from '../browser/systemSettings'
 import type { CalendarEvent, PhoneCalendar } from './types'
 
 /** The sandbox's own page shows what stands here, and changes it. */

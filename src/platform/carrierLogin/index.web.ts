@@ -1,5 +1,5 @@
 import { AppRegistry } from 'react-native'
-import { askParty, element, openPage, say } from '../otherPartyPage'
+import { askParty, element, openPage, say } from '../browser/otherAppPage'
 import type { CarrierLogin, CarrierPage, EmbeddedView, LoginEvent, PagePlace, PageText } from './types'
 
 /** The card that the sandbox has put into this phone. */

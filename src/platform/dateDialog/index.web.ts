@@ -1,4 +1,4 @@
-import { element, openPage, pageButton, say } from '../otherPartyPage'
+import { element, openPage, pageButton, say } from '../browser/otherAppPage'
 import type { AskDate } from './types'
 
 const dayText = (date: Date) =>

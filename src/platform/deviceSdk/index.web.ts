@@ -1,4 +1,4 @@
-import { currentWifi, isInHotspot, onWifi, setHotspots, wifiNetworks } from '../network/browserWifi'
+import { currentWifi, isInHotspot, onWifi, setHotspots, wifiNetworks } from '../browser/wifi'
 import { SimulatedSdk } from './simulated'
 import type { DeviceSdk } from './types'
 

@@ -1,7 +1,7 @@
-import { hasApp } from '../otherApps'
-import { say } from '../otherPartyPage'
+import { hasApp } from '../browser/installedApps'
+import { say } from '../browser/otherAppPage'
+import { offerPicture } from '../browser/sharedPicturePage'
 import { isIPhone } from '../phoneSystem/index.web'
-import { offerPicture } from '../sharedPicturePage'
 import type { Douyin } from './types'
 
 type Answer = Awaited<ReturnType<Douyin['publishPicture']>>

@@ -1,4 +1,4 @@
-import { inStore } from '../browserDatabase'
+import { inStore } from '../browser/database'
 import { LEAST_ROOM, namesOf } from './path'
 import type { Files } from './types'
 

@@ -1,4 +1,4 @@
-import { askParty, askWho, type Person } from '../otherPartyPage'
+import { askParty, askWho, type Person } from '../browser/otherAppPage'
 import type { GoogleAnswer, GoogleSignIn } from './types'
 
 const fail = (code: string) => Promise.reject(Object.assign(new Error(`Google sign-in: ${code}`), { code }))

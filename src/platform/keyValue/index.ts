@@ -1,8 +1,8 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
-import { inOrder } from '../inOrder'
+import { taskQueue } from '../taskQueue'
 import type { KeyValueStore } from './types'
 
-const next = inOrder()
+const next = taskQueue()
 
 export const keyValue: KeyValueStore = {
   getItem: (key) => next(() => AsyncStorage.getItem(key)),

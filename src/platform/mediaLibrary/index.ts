@@ -2,11 +2,11 @@ import { File, Paths } from 'expo-file-system'
 import { Album, Asset } from 'expo-media-library'
 import { getPermissionsAsync, requestPermissionsAsync, saveToLibraryAsync } from 'expo-media-library/legacy'
 import { Platform } from 'react-native'
-import { inOrder } from '../inOrder'
+import { taskQueue } from '../taskQueue'
 import type { MediaLibrary, Place } from './types'
 
 /** Two pictures at once would make the album twice. */
-const afterOthers = inOrder()
+const afterOthers = taskQueue()
 
 async function saveInAlbum(uri: string, { album, name }: Place) {
   // A file keeps its name in the album.

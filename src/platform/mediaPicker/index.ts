@@ -1,8 +1,8 @@
-import { compressPicture, fileOf, picking, VIDEO_BITRATE, VIDEO_SIDE } from './picking'
+import { compressPicture, fileOf, systemPicker, VIDEO_BITRATE, VIDEO_SIDE } from './systemPicker'
 import type { MediaPicker } from './types'
 
 export const mediaPicker: MediaPicker = {
-  ...picking,
+  ...systemPicker,
   async compress(medium) {
     if (medium.kind === 'image') return compressPicture(medium)
     // Read only now: it fails in a build without its native part.

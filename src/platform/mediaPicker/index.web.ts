@@ -1,4 +1,4 @@
-import { compressPicture, fileOf, picking, VIDEO_BITRATE, VIDEO_SIDE } from './picking'
+import { compressPicture, fileOf, systemPicker, VIDEO_BITRATE, VIDEO_SIDE } from './systemPicker'
 import type { MediaPicker, Medium } from './types'
 
 async function compressVideo(medium: Medium) {
@@ -24,6 +24,6 @@ async function compressVideo(medium: Medium) {
 }
 
 export const mediaPicker: MediaPicker = {
-  ...picking,
+  ...systemPicker,
   compress: (medium) => (medium.kind === 'image' ? compressPicture(medium) : compressVideo(medium)),
 }

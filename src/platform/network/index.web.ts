@@ -1,5 +1,5 @@
-import { isSwitchedOn, statusOf } from '../permissions/browserPhone'
-import { currentWifi, onWifi } from './browserWifi'
+import { isSwitchedOn, statusOf } from '../browser/systemSettings'
+import { currentWifi, onWifi } from '../browser/wifi'
 import type { Network, NetworkState } from './types'
 
 /** A browser tells whether it has a network, hardly ever which. */

@@ -1,6 +1,6 @@
 import { behind } from '../appLife/index.web'
-import { hasApp } from '../otherApps'
-import { element, pageButton, say, visit } from '../otherPartyPage'
+import { hasApp } from '../browser/installedApps'
+import { element, pageButton, say, visit } from '../browser/otherAppPage'
 import { isIPhone } from '../phoneSystem/index.web'
 import type { OtherApp } from './types'
 

@@ -1,4 +1,4 @@
-import { ask, statusOf } from './browserPhone'
+import { ask, statusOf } from '../browser/systemSettings'
 import type { Permissions } from './types'
 
 export const permissions: Permissions = {

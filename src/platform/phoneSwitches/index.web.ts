@@ -1,5 +1,5 @@
 import { appLife } from '../appLife'
-import { isSwitchedOn, onSwitch } from '../permissions/browserPhone'
+import { isSwitchedOn, onSwitch } from '../browser/systemSettings'
 import type { PhoneSwitches } from './types'
 
 export const phoneSwitches: PhoneSwitches = {

@@ -1,12 +1,12 @@
 import { appLife } from '../appLife'
-import { statusOf } from '../permissions/browserPhone'
+import { statusOf } from '../browser/systemSettings'
 import type { PreparedSession, PumpIsland, PumpIslandState, PumpNotificationData } from './types'
 
 /** Plays the side of an Android phone that draws over other apps and shows notifications. */
 const listeners = new Map<string, Set<(payload: any) => void>>()
 const notificationListeners = new Set<(data: PumpNotificationData) => void>()
 
-const drawing = () => import('./browserSurface')
+const drawing = () => import('../browser/pumpSurface')
 
 /** What the app has said of its pump; the log-in token is not for the page. */
 let pump = { deviceId: '', deviceName: '' }

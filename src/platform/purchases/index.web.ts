@@ -1,5 +1,5 @@
-import { askToPay, LATE } from '../cashierPage'
-import { askParty, say } from '../otherPartyPage'
+import { askToPay, LATE } from '../browser/cashierPage'
+import { askParty, say } from '../browser/otherAppPage'
 import { isIPhone } from '../phoneSystem'
 import type { Purchase, Purchases } from './types'
 

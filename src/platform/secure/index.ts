@@ -1,8 +1,8 @@
 import * as SecureStore from 'expo-secure-store'
-import { inOrder } from '../inOrder'
+import { taskQueue } from '../taskQueue'
 import type { SecureStorage } from './types'
 
-const next = inOrder()
+const next = taskQueue()
 // A pump session goes on, and renews its session token, while the phone is locked.
 const options = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY }
 

@@ -1,5 +1,5 @@
-import { inStore } from '../browserDatabase'
-import { inOrder } from '../inOrder'
+import { inStore } from '../browser/database'
+import { taskQueue } from '../taskQueue'
 import type { SecureStorage } from './types'
 
 interface Sealed {
@@ -7,7 +7,7 @@ interface Sealed {
   data: ArrayBuffer
 }
 
-const next = inOrder()
+const next = taskQueue()
 
 let known: Promise<CryptoKey> | undefined
 

@@ -1,4 +1,4 @@
-import { inStore } from '../browserDatabase'
+import { inStore } from '../browser/database'
 import { secureStorage } from './index'
 
 test('secrets are kept in order, and never in plain text', async () => {

@@ -1,8 +1,8 @@
-import { askToPay, LATE } from '../cashierPage'
-import { hasApp } from '../otherApps'
-import { askParty, askWho, element, type Person, pageButton, say, visit } from '../otherPartyPage'
-import { offerPicture } from '../sharedPicturePage'
-import { sendText } from '../textPage'
+import { askToPay, LATE } from '../browser/cashierPage'
+import { hasApp } from '../browser/installedApps'
+import { askParty, askWho, element, type Person, pageButton, say, visit } from '../browser/otherAppPage'
+import { offerPicture } from '../browser/sharedPicturePage'
+import { sendText } from '../browser/textPage'
 import { WECHAT_MISSING, type Wechat, type WechatAnswer } from './types'
 
 const GREEN = '#07a955'

@@ -1,11 +1,11 @@
 import { widgetStore } from '../../../modules/widget-store'
-import { inOrder } from '../inOrder'
-import { keptWidgets, widgetsWith } from './kept'
+import { taskQueue } from '../taskQueue'
+import { storedWidgets, widgetsWith } from './storedWidgets'
 import type { WidgetLists } from './types'
 
 const NAMES = { control: 'ControlDeviceList', state: 'StateDeviceList', scene: 'SceneList' } as const
 
-const next = inOrder()
+const next = taskQueue()
 
 const phoneLists = (store: NonNullable<typeof widgetStore>): WidgetLists => ({
   save: (kind, entries) => next(() => store[`save${NAMES[kind]}`](entries)),
@@ -14,4 +14,4 @@ const phoneLists = (store: NonNullable<typeof widgetStore>): WidgetLists => ({
 })
 
 /** Native code finds the lists in the phone's own store; without that, the app keeps them for itself. */
-export const widgets = widgetStore ? widgetsWith(phoneLists(widgetStore)) : keptWidgets
+export const widgets = widgetStore ? widgetsWith(phoneLists(widgetStore)) : storedWidgets

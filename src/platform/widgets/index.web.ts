@@ -1,1 +1,1 @@
-export { keptWidgets as widgets } from './kept'
+export { storedWidgets as widgets } from './storedWidgets'

@@ -4,7 +4,7 @@ import { View } from 'react-native'
 import { BackArrow } from '@/components/buttons/BackArrow'
 import { QButton } from '@/components/buttons/QButton'
 import { useHome } from '@/components/hooks/useHome'
-import { useReturn } from '@/components/hooks/useReturn'
+import { useRefocus } from '@/components/hooks/useRefocus'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { LoadState } from '@/components/loading/LoadState'
 import { useLoad } from '@/components/loading/useLoad'
@@ -37,7 +37,7 @@ const ContactList = observer(function ContactList({ navigation, route }: ScreenP
   const homeId = route.params?.homeId || homes.current
   const isOwner = Boolean(useHome(homeId)?.owner)
   const contacts = useLoad(() => contact.queryContactList(homeId), homeId)
-  useReturn(contacts.renew)
+  useRefocus(contacts.renew)
 
   useLayoutEffect(() => {
     if (type !== 'scene' || !result) return

@@ -1,4 +1,4 @@
-import { useReturn } from '@/components/hooks/useReturn'
+import { useRefocus } from '@/components/hooks/useRefocus'
 import { useTask } from '@/components/hooks/useTask'
 import { useLoad } from '@/components/loading/useLoad'
 import { whileLoading } from '@/services/toast'
@@ -16,7 +16,7 @@ export function useAlarmPush() {
     const setting = await alarmPush.getAlarmSetting()
     return { ...setting, success: contacts.success && setting.success }
   })
-  useReturn(loaded.load)
+  useRefocus(loaded.load)
   const [run] = useTask(async (work: () => Promise<unknown>) => {
     await whileLoading(work())
     await loaded.load()

@@ -7,7 +7,7 @@ import { useBabies } from '@/components/babies/useBabies'
 import { FloatingAddButton } from '@/components/buttons/FloatingAddButton'
 import { AnimatedTabContentSwitcher } from '@/components/frames/AnimatedTabContentSwitcher'
 import { RecordGround, RecordTabs } from '@/components/frames/RecordTabs'
-import { useReturn } from '@/components/hooks/useReturn'
+import { useRefocus } from '@/components/hooks/useRefocus'
 import { LoadState } from '@/components/loading/LoadState'
 import { translate } from '@/config/i18n/translate'
 import { afterFrame } from '@/config/utils/frame'
@@ -58,7 +58,7 @@ interface GrowthProps extends Pick<ScreenProps, 'navigation'> {
 const Growth = observer(function Growth({ navigation, baby, tab, isStill }: GrowthProps) {
   const { list, onDelete, deletingId } = useGrowthRecords(baby.id, isStill)
   const [visits, setVisits] = useState(1)
-  useReturn(() => setVisits((count) => count + 1))
+  useRefocus(() => setVisits((count) => count + 1))
   const { told, ask } = useAnalyses(`${baby.id}-${visits}`)
   // The list is what is looked for first: the curves ask once it is seen.
   const [isSettled, setSettled] = useState(false)

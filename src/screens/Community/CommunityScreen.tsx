@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { BackArrow } from '@/components/buttons/BackArrow'
 import { LoginPromptButton } from '@/components/buttons/LoginPromptButton'
 import { useBackStep } from '@/components/hooks/useBackStep'
-import { useReturn } from '@/components/hooks/useReturn'
+import { useRefocus } from '@/components/hooks/useRefocus'
 import { Drawing } from '@/components/pictures/SvgIcon'
 import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
@@ -40,7 +40,7 @@ function useFeed({ navigation, route }: Props) {
     isTaken.current = false
   }
   useEffect(reload, [])
-  useReturn(reload)
+  useRefocus(reload)
   return feed
 }
 

@@ -1,3 +1,3 @@
-import '@/stores/adding'
+import '@/stores/connectState/register'
 
 export default require.context('.', true, /^\.\/\w+\/[A-Z]\w+\.tsx$/)

@@ -4,7 +4,7 @@ import DeviceTimeZone from './DeviceTimeZone'
 import { useTimeZone } from './useTimeZone'
 
 jest.mock('@/services/rest/platform')
-jest.mock('@/components/hooks/useReturn')
+jest.mock('@/components/hooks/useRefocus')
 jest.mock('@/components/hooks/useLeave', () => ({ useLeave: jest.fn() }))
 jest.mock('@/stores/context', () => ({ useStores: () => ({ language: { key: 'en' } }) }))
 

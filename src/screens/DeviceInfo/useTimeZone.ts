@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { useState } from 'react'
-import { useReturn } from '@/components/hooks/useReturn'
+import { useRefocus } from '@/components/hooks/useRefocus'
 import { useLoad } from '@/components/loading/useLoad'
 import { translate } from '@/config/i18n/translate'
 import { getCityItem, getUTCTimeString } from '@/config/reference/timeZones'
@@ -36,7 +36,7 @@ export function useTimeZone(device?: DeviceRecord) {
   const [chosen, setChosen] = useState<string>()
   const zone = useLoad(() => zoneOf(device!), device?.did ?? null)
 
-  useReturn(async () => {
+  useRefocus(async () => {
     const { cityId } = selection
     selection.cityId = undefined
     if (cityId === undefined || cityId === zone.data) return

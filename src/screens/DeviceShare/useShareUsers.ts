@@ -1,4 +1,4 @@
-import { useReturn } from '@/components/hooks/useReturn'
+import { useRefocus } from '@/components/hooks/useRefocus'
 import { useLoad } from '@/components/loading/useLoad'
 import { translate } from '@/config/i18n/translate'
 import type { DeviceIdentity } from '@/services/device/types'
@@ -25,7 +25,7 @@ export function useShareUsers({ mac, productKey }: Partial<DeviceIdentity> = {})
     const answer = await users.load()
     if (!answer.success) showRefusal(answer, 'GET_SHARE_USERS_FAIL')
   }
-  useReturn(reload)
+  useRefocus(reload)
 
   /** Whether these people lost the appliance; nothing when the user, who is asked first, wants to keep them. */
   const end = async (userIds: UserId[], question: { title: string; text: string }) => {

@@ -5,7 +5,7 @@ import { NoBabyEmptyView } from '@/components/babies/NoBabyEmptyView'
 import { useBabies } from '@/components/babies/useBabies'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { PageBackgroundLayer } from '@/components/frames/PageBackgroundLayer'
-import { useLast } from '@/components/hooks/useLast'
+import { useLastDefined } from '@/components/hooks/useLastDefined'
 import { useTask } from '@/components/hooks/useTask'
 import { LoadState } from '@/components/loading/LoadState'
 import { PullToRefresh } from '@/components/loading/PullToRefresh'
@@ -78,7 +78,7 @@ function Archive({ baby, isStill, navigation }: Props) {
   const { ref, share, isSharing } = useShare()
   const [refresh, isRefreshing] = useTask(reload)
   const [dialog, setDialog] = useState<Dialog>()
-  const edited = useLast(dialog)?.item
+  const edited = useLastDefined(dialog)?.item
   /** Only this one: another may have been opened before an answer comes. */
   const close = () => setDialog((now) => (now === dialog ? undefined : now))
 

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { useReturn } from '@/components/hooks/useReturn'
+import { useRefocus } from '@/components/hooks/useRefocus'
 import { useLoad } from '@/components/loading/useLoad'
 import {
   type FormulaArchiveRecord,
@@ -34,7 +34,7 @@ export function useArchive(babyId: number, isStill: (babyId: number) => Promise<
     if (current) void detail.load()
     return stages.load()
   }
-  useReturn(reload)
+  useRefocus(reload)
   const { summary, totalCostAmount } = detail.data ?? {}
   const isCounting = !!current && detail.state === 'loading'
   return { stages, items, current, choose, reload, isCounting, figures: { ...summary, totalCostAmount } }

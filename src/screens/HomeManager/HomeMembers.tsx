@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native'
 import { observer } from 'mobx-react'
-import { useReturn } from '@/components/hooks/useReturn'
+import { useRefocus } from '@/components/hooks/useRefocus'
 import { LoadState } from '@/components/loading/LoadState'
 import { useLoad } from '@/components/loading/useLoad'
 import { UserAvatar } from '@/components/pictures/UserAvatar'
@@ -25,7 +25,7 @@ export const HomeMembers = observer(function HomeMembers({
   const navigation = useNavigation()
   const styles = sheet.useDynamicStyle()
   const members = useLoad(() => homes.getHomeMemberList(home.id), home.id)
-  useReturn(members.load)
+  useRefocus(members.load)
 
   const edit = (member: HomeMemberRecord) =>
     navigation.navigate('EditMember', {

@@ -8,14 +8,14 @@ import type { DeviceRecord } from '@/services/device/types'
 import { useStores } from '@/stores/context'
 import { AddDeviceAlerts, useAddDeviceGuard } from './AddDeviceGuard'
 import { HomeDeviceList } from './HomeDeviceList'
-import { useOfHome } from './useOfHome'
+import { useHomeValue } from './useHomeValue'
 
 const content = { read: readHome, isSame: isSameHome, delay: 800 }
 
 /** A home with something in it: its favourite scenes, and below them all that stands there or is shared. */
 export const HomeDeviceArea = observer(function HomeDeviceArea(props: { onRefresh: () => unknown }) {
   const { homes } = useStores()
-  const home = useOfHome(content)
+  const home = useHomeValue(content)
   const guard = useAddDeviceGuard('CarList')
   // Panels look into what they were opened with, so there is always something.
   const open = useCallback((device: DeviceRecord) => void homes.goToDevicePage(device, {}), [homes])

@@ -20,7 +20,7 @@ import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { EmptyHomeView } from './EmptyHomeView'
 import { HomeDeviceArea } from './HomeDeviceArea'
 import { HomeWork } from './HomeWork'
-import { useOfHome } from './useOfHome'
+import { useHomeValue } from './useHomeValue'
 
 const somethingInIt = {
   read: ({ homes, deviceList }: RootStores) =>
@@ -32,7 +32,7 @@ const somethingInIt = {
 /** The first tab: the current home with all that stands in it. */
 export default function HomeScreen() {
   const stores = useStores()
-  const hasDevice = useOfHome(somethingInIt)
+  const hasDevice = useHomeValue(somethingInIt)
   const [offer, setOffer] = useState<OfferedDevice>()
   const { check: checkPopups, popups } = useHomePopups()
 

@@ -8,7 +8,7 @@ import { navigation } from '@/services/navigation'
 import { getDeviceList } from '@/services/sdk/deviceManager'
 import { StoresContext } from '@/stores/context'
 import { HomeWork } from './HomeWork'
-import { useOfHome } from './useOfHome'
+import { useHomeValue } from './useHomeValue'
 
 jest.mock('@/services/account/profileSetupGate')
 jest.mock('@/services/sdk/deviceManager')
@@ -188,7 +188,7 @@ test('another home shows at once; other changes come together', async () => {
     delay: 800,
   }
   const Shown = () => {
-    drawn.push(useOfHome(watch))
+    drawn.push(useHomeValue(watch))
     return null
   }
   render(

@@ -72,7 +72,7 @@ export class HomeWork {
       appEvents.on('firstAgreeLicenseEvent', () => {
         if (!stores.homes.data.length) void loadHome()
       }),
-      when(() => stores.appState.init, this.followLinks),
+      when(() => stores.appState.init, this.syncOnConnect),
       appLife.onStateChange((state) => state === 'active' && void keepTimes(stores)),
     )
     if (supportWidget()) {
@@ -101,7 +101,7 @@ export class HomeWork {
     )
   }
 
-  private followLinks = () => {
+  private syncOnConnect = () => {
     const follow = (link?: HomeLink) => {
       // Without an account nobody can accept what the link offers: it waits until they have logged in.
       if (!link || !globals.token) return

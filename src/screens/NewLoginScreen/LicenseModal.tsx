@@ -15,7 +15,7 @@ import { appLife } from '@/platform/appLife'
 import { keyValue } from '@/platform/keyValue'
 import { CONSENT_KEY, haveAgreeFirstTimeLicense } from '@/services/account/consent'
 import { debugLog } from '@/services/debugLog'
-import { isApplianceInHand } from '@/services/device/inHand'
+import { isPanelOpen } from '@/services/device/openPanels'
 import type { RouteName } from '@/services/navigation'
 import { navigation } from '@/services/navigation'
 import { checkNewLicense, confirmLicense } from '@/services/rest/platform'
@@ -80,7 +80,7 @@ export const LicenseModal = observer(function LicenseModal() {
   )
   const circle = Math.min(width, 440) * 0.2
   return (
-    <QModal visible={visible && !isApplianceInHand()} level={10} transparent animationType="fade">
+    <QModal visible={visible && !isPanelOpen()} level={10} transparent animationType="fade">
       <View
         style={[
           styles.screen,

@@ -4,7 +4,7 @@ import { HeaderIcon } from '@/components/buttons/HeaderIcon'
 import { AnimatedTabContentSwitcher } from '@/components/frames/AnimatedTabContentSwitcher'
 import { RecordGround, RecordTabs } from '@/components/frames/RecordTabs'
 import { useMount } from '@/components/hooks/useMount'
-import { useReturn } from '@/components/hooks/useReturn'
+import { useRefocus } from '@/components/hooks/useRefocus'
 import { keptPages } from '@/components/loading/usePages'
 import { translate } from '@/config/i18n/translate'
 import { rangeValue } from '@/config/utils/values'
@@ -37,7 +37,7 @@ const NotificationList = observer(function NotificationList({
     void loadLog()
   }
   useMount(load)
-  useReturn(load)
+  useRefocus(load)
   const onRead = (id: number) => {
     void log.change(id, { isRead: true })
     void loadLog()

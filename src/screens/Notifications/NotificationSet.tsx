@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react'
-import { useReturn } from '@/components/hooks/useReturn'
+import { useRefocus } from '@/components/hooks/useRefocus'
 import { LoadState } from '@/components/loading/LoadState'
 import { useLoad } from '@/components/loading/useLoad'
 import { Card, CardPage, Row } from '@/components/rows/Card'
@@ -19,7 +19,7 @@ const NotificationSet = observer(function NotificationSet() {
   const styles = sheet.useDynamicStyle()
   const { messages } = useStores()
   const loading = useLoad(messages.getSetting)
-  useReturn(loading.load)
+  useRefocus(loading.load)
 
   const { doNotDisturb = false, ...setting } = messages.setting
   const { beginHour = 0, beginMinute = 0, endHour = 0, endMinute = 0 } = setting

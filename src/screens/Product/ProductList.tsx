@@ -13,8 +13,8 @@ import { getProductsConfig } from '@/services/products/productLists'
 import { getProductNameFromConfig } from '@/services/products/productService'
 import { StatisticsUtil } from '@/services/statistics'
 import { useStores } from '@/stores/context'
-import { offered, ownProducts } from './offered'
 import { ProductTile, TileGrid, useTileWidth } from './ProductTile'
+import { ownProducts, selectableProducts } from './selectableProducts'
 import { useAddProduct } from './useAddProduct'
 
 interface Params {
@@ -48,7 +48,7 @@ const isFoundByGateway = ({ isGatewaySubdeviceProduct, m2mProtoc }: IProduct) =>
 export default function ProductList({ route }: Props) {
   const { language } = useStores()
   const [products] = useState(() =>
-    offered(productsOf(route.params ?? {})).filter((product) => !isFoundByGateway(product)),
+    selectableProducts(productsOf(route.params ?? {})).filter((product) => !isFoundByGateway(product)),
   )
   const width = useTileWidth()
   const { add } = useAddProduct('ProductSelect')

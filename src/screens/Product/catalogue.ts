@@ -4,7 +4,7 @@ import type { IConfigDeviceTips, IProduct } from '@/config/products/types'
 import { settings } from '@/config/settings'
 import { getProductNameFromConfig } from '@/services/products/productService'
 import { isProd } from '@/services/serviceManager'
-import { offered, ownProducts } from './offered'
+import { ownProducts, selectableProducts } from './selectableProducts'
 
 const { products } = settings
 const keysOf = (...names: (keyof typeof products)[]) => names.map((name) => products[name].productKey)
@@ -81,7 +81,7 @@ export interface Section {
 
 /** The appliances that can be added, by what they are for. */
 export function readCatalogue(): Section[] {
-  const all = offered(ownProducts())
+  const all = selectableProducts(ownProducts())
   return categories
     .filter(({ isComing }) => !isComing || !isProd)
     .map(({ title, productKeys, series, showsOthers }) => {

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react'
 import { useEffect, useLayoutEffect } from 'react'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
-import { useKnown } from '@/components/hooks/useKnown'
 import { useLeave } from '@/components/hooks/useLeave'
+import { useListEntry } from '@/components/hooks/useListEntry'
 import { useTask } from '@/components/hooks/useTask'
 import { Card, CardPage, Field } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
@@ -28,7 +28,7 @@ const EditRoom = observer(function EditRoom({ navigation, route }: ScreenProps<P
   const { hid: homeId = 0, id, type } = route.params ?? {}
   const name = getSecondAreaName()
   const leave = useLeave()
-  useKnown(id ? homes.getRoom(id) : undefined)
+  useListEntry(id ? homes.getRoom(id) : undefined)
   useFreshHomes()
   useLayoutEffect(() => rooms.holdRoom(id), [id])
 

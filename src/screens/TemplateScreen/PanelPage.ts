@@ -7,7 +7,7 @@ import { afterFrame } from '@/config/utils/frame'
 import { TemplateService } from '@/panel-kit/service/TemplateService'
 import { crashReporter } from '@/platform/crashReporter'
 import { isSharedToUser } from '@/services/device/identity'
-import { takeInHand } from '@/services/device/inHand'
+import { addOpenPanel } from '@/services/device/openPanels'
 import type { DeviceRecord } from '@/services/device/types'
 import { plainCopy } from '@/services/panels/plainCopy'
 import { getItemForPk, panelProductOf } from '@/services/products/productService'
@@ -130,7 +130,7 @@ export class PanelPage {
     }
     const { homes } = this.stores
     this.takeFocus()
-    if (!device.isVirtual) this.stops.push(takeInHand(device))
+    if (!device.isVirtual) this.stops.push(addOpenPanel(device))
     const { productKey } = device
     if (productKey) void afterFrame().then(() => uploadUserActive(productKey))
     if (this.params.groupID) {

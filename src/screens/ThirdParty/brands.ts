@@ -1,7 +1,7 @@
 import { initialOf } from '@/config/utils/initial'
 import { keyValue } from '@/platform/keyValue'
 import type { Brand } from '@/services/products/brands'
-import { fields, listOf } from '@/services/request/reading'
+import { fields, listOf } from '@/services/request/readers'
 import type { MakerAccount, Manufacturer } from '@/services/rest/makers'
 
 /** An own brand, or a maker that the platform knows. */

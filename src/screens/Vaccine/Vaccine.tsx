@@ -4,7 +4,7 @@ import { NoBabyEmptyView } from '@/components/babies/NoBabyEmptyView'
 import { useBabies } from '@/components/babies/useBabies'
 import { useHeaderButton } from '@/components/buttons/useHeaderButton'
 import { RecordGround } from '@/components/frames/RecordTabs'
-import { useReturn } from '@/components/hooks/useReturn'
+import { useRefocus } from '@/components/hooks/useRefocus'
 import { LoadState } from '@/components/loading/LoadState'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
@@ -50,7 +50,7 @@ interface PlanProps extends Pick<ScreenProps, 'navigation'> {
 function Plan({ navigation, baby, isStill, onSwitch }: PlanProps) {
   const about = { babyId: baby.id, babyName: baby.name || translate('宝宝') }
   const plan = usePlan(baby.id, isStill)
-  useReturn(plan.load)
+  useRefocus(plan.load)
   useFirstOffer(about, plan.data)
   const { act, dialogs } = useDoseActions(plan.load)
   useHeaderButton('CALENDAR', translate('同步日程'), () =>

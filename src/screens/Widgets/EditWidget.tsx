@@ -8,6 +8,9 @@ import { isIPhone } from '@/platform/phoneSystem'
 import type { ScreenProps } from '@/screens/screenProps'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import { getItemForPk } from '@/services/products/productService'
+import { controlItemsOf, stateItemsOf } from '@/services/widgets/items'
+import { sceneRecords } from '@/services/widgets/records'
+import type { ControlWidgetRecord, SceneWidgetRecord, StateWidgetRecord } from '@/services/widgets/types'
 import {
   hasControl,
   hasState,
@@ -16,15 +19,12 @@ import {
   withoutControl,
   withoutState,
   withState,
-} from '@/services/widgets/editing'
-import { controlItemsOf, stateItemsOf } from '@/services/widgets/items'
-import { sceneRecords } from '@/services/widgets/records'
+} from '@/services/widgets/widgetEdits'
 import {
   getSceneWidgetList,
   getWidgetAndroidConfigList,
   getWidgetConfigList,
-} from '@/services/widgets/remaining'
-import type { ControlWidgetRecord, SceneWidgetRecord, StateWidgetRecord } from '@/services/widgets/types'
+} from '@/services/widgets/widgetLists'
 import { useStores } from '@/stores/context'
 import { MOST_ANDROID_ITEMS, MOST_ENTRIES } from '@/stores/WidgetSync'
 import { AndroidControlDeviceBox, ControlDeviceBox, SceneBox, StateDevieBox } from './boxes'

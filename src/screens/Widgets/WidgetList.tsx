@@ -15,12 +15,12 @@ import { testID } from '@/config/utils/testID'
 import type { WidgetKind } from '@/platform/widgets/types'
 import type { ScreenProps } from '@/screens/screenProps'
 import { heldRecords } from '@/services/widgets/records'
+import type { ControlWidgetRecord, SceneWidgetRecord, StateWidgetRecord } from '@/services/widgets/types'
 import {
   getSceneWidgetList,
   getWidgetAndroidConfigList,
   getWidgetConfigList,
-} from '@/services/widgets/remaining'
-import type { ControlWidgetRecord, SceneWidgetRecord, StateWidgetRecord } from '@/services/widgets/types'
+} from '@/services/widgets/widgetLists'
 import { useStores } from '@/stores/context'
 import { actionColour } from '@/theme/colours'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'

@@ -17,7 +17,7 @@ import {
   reading,
   record,
   text,
-} from '../request/reading'
+} from '../request/readers'
 import type { RequestResult } from '../request/types'
 import { ServiceManager } from '../serviceManager'
 import { type StreamHandlers, streamRequest } from './streamRequest'

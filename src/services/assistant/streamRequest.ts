@@ -1,5 +1,5 @@
 import { IdleTimeout } from '../request/IdleTimeout'
-import { type Fields, fields } from '../request/reading'
+import { type Fields, fields } from '../request/readers'
 
 export interface StreamHandlers<E> {
   onMessage: (event: E) => void

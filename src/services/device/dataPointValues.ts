@@ -1,4 +1,4 @@
-import { filled, flag, listOf, or, type ReadAs, record, text } from '../request/reading'
+import { filled, flag, listOf, or, type ReadAs, record, text } from '../request/readers'
 
 type Values = Record<string, any>
 

@@ -1,4 +1,4 @@
-import { filled, flag, number, or, type Read, record, text } from '../request/reading'
+import { filled, flag, number, or, type Read, record, text } from '../request/readers'
 import type { DeviceRecord } from './types'
 
 const identity = { mac: filled, productKey: filled }

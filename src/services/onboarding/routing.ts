@@ -1,6 +1,6 @@
 import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
-import { isValidConfig } from '@/config/products/reading'
+import { isValidConfig } from '@/config/products/productTexts'
 import type { IProduct, TNetworkConfigTypeEnu } from '@/config/products/types'
 import { getSecondAreaSupport } from '@/config/templateAccess'
 import { isBLE } from '@/services/products/abilities'

@@ -1,9 +1,9 @@
 import { Platform } from 'react-native'
 import { getTemplateConfig } from '@/config/templateConfig'
-import { inOrder } from '@/platform/inOrder'
 import { keyValue } from '@/platform/keyValue'
 import { permissions } from '@/platform/permissions'
 import type { PermissionStatus, PhonePermission } from '@/platform/permissions/types'
+import { taskQueue } from '@/platform/taskQueue'
 
 const PHONE_PERMISSIONS = {
   CAMERA: 'camera',
@@ -56,7 +56,7 @@ async function requestRecord(): Promise<Partial<Record<string, true>>> {
 export const permissionHasRequest = async (key: PermissionKey) => (await requestRecord())[key]
 
 /** Runs changes one after the other: each adds to what the one before it has written. */
-const next = inOrder()
+const next = taskQueue()
 
 export const recordRequest = (key: PermissionKey) =>
   next(async () => {

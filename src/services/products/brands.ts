@@ -1,4 +1,4 @@
-import { getProductLanguageJson } from '@/config/products/reading'
+import { getProductLanguageJson } from '@/config/products/productTexts'
 import type { IProduct } from '@/config/products/types'
 import { getConfig } from './productService'
 

@@ -1,5 +1,5 @@
 import { translate } from '@/config/i18n/translate'
-import { getProductLanguageJson } from '@/config/products/reading'
+import { getProductLanguageJson } from '@/config/products/productTexts'
 import type { IProduct } from '@/config/products/types'
 import { ports } from '../ports'
 import { getItemForPk, panelProductOf } from './productService'

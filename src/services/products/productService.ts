@@ -1,6 +1,6 @@
 import { productionKeys } from '@/config/products/keyTables'
 import { product_list } from '@/config/products/productList'
-import { getProductLanguageJson } from '@/config/products/reading'
+import { getProductLanguageJson } from '@/config/products/productTexts'
 import type { IProduct } from '@/config/products/types'
 import { getLanguageConfig } from '@/config/templateAccess'
 import { keyValue } from '@/platform/keyValue'

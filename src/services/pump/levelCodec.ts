@@ -1,4 +1,4 @@
-import { flag } from '../request/reading'
+import { flag } from '../request/readers'
 
 /**
  * The pump's suction levels and its comfort-cycle programmes. Raw levels go in hundreds: 100 is level 1, and the

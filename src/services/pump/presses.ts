@@ -1,5 +1,5 @@
 import { pumpIsland } from '@/platform/pumpIsland'
-import { flag } from '../request/reading'
+import { flag } from '../request/readers'
 import { adjustPumpLevelByDelta } from './levelCodec'
 import type { PumpPressHandlers, PumpSurface } from './surface'
 

@@ -1,4 +1,4 @@
-import { flag } from '../request/reading'
+import { flag } from '../request/readers'
 import { isPumping, resolvePumpLevelFromDevice } from './levelCodec'
 import type { PumpIslandSession, ShownPump } from './surface'
 

@@ -1,6 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import { translate } from '@/config/i18n/translate'
-import { fields, number, or, text } from '../request/reading'
+import { fields, number, or, text } from '../request/readers'
 
 type Item = Record<string, unknown>
 

@@ -1,7 +1,7 @@
 import { globals } from '@/config/globals'
 import { navigation } from '../navigation'
 import { callsTo } from './calls'
-import { saveOver } from './saveOver'
+import { saveMerged } from './saveMerged'
 import type { Look } from './types'
 
 interface Entry {
@@ -215,10 +215,10 @@ test('a record that is saved whole keeps what others have changed since it was o
   const was = record
   record = { name: 'a', icon: 'y', members: [2, 3, 4] }
   await Promise.all([
-    saveOver('thing', { was, is: { ...was, name: 'b', members: [1, 2, 5] }, load, save }),
-    saveOver('thing', { was, is: { ...was, members: [1, 2, 3, 6] }, load, save }),
+    saveMerged('thing', { was, is: { ...was, name: 'b', members: [1, 2, 5] }, load, save }),
+    saveMerged('thing', { was, is: { ...was, members: [1, 2, 3, 6] }, load, save }),
   ])
   expect(record).toEqual({ name: 'b', icon: 'y', members: [2, 4, 5, 6] })
   const lost = { success: false, code: 0 }
-  expect(await saveOver('thing', { was, is: was, load: async () => lost, save })).toEqual(lost)
+  expect(await saveMerged('thing', { was, is: was, load: async () => lost, save })).toEqual(lost)
 })

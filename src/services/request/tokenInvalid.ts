@@ -1,6 +1,6 @@
 import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
-import { afterNearAppliances } from '../device/inHand'
+import { afterBluetoothPanels } from '../device/openPanels'
 import { ports } from '../ports'
 import { Toast } from '../toast'
 import { isSessionOver } from './refreshToken'
@@ -25,7 +25,7 @@ export async function endSession(token?: string) {
   const isCurrent = () => token === globals.token && ports.isLoggedIn()
   if (!token || token === ending || !isCurrent() || !(await isSessionOver(token))) return
   ending = token
-  afterNearAppliances(() => {
+  afterBluetoothPanels(() => {
     ending = undefined
     if (!isCurrent()) return
     void ports.logout()

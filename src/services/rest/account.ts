@@ -4,9 +4,9 @@ import type { PickedFile } from '../../platform/formFile/types'
 import type { BabyBody, LoginResult, ProfileBody, ThirdLoginParams, UserInfo } from '../account/types'
 import { ports } from '../ports'
 import { callsTo } from '../request/calls'
-import { date, filled, flag, number, type Read, type ReadAs, reading, record, text } from '../request/reading'
+import { date, filled, flag, number, type Read, type ReadAs, reading, record, text } from '../request/readers'
 import { SESSION_ENDED } from '../request/result'
-import { saveOver } from '../request/saveOver'
+import { saveMerged } from '../request/saveMerged'
 import { sendLast } from '../request/tokenInvalid'
 import type { IfLost, Look } from '../request/types'
 import { uploadFile } from '../request/uploadFile'
@@ -203,7 +203,7 @@ const PROFILE = [
 ] as const
 
 export const changeInfo = (changes: Partial<UserInfo>) =>
-  saveOver<Partial<UserInfo>>('profile', {
+  saveMerged<Partial<UserInfo>>('profile', {
     is: person(changes) ?? {},
     load: accountInfo,
     save: (changed, person) => {

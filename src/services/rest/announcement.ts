@@ -1,5 +1,5 @@
 import { aepRequest } from '../request/aepRequest'
-import { number, or, type ReadAs, reading, record, text } from '../request/reading'
+import { number, or, type ReadAs, reading, record, text } from '../request/readers'
 
 /** An announcement of the maker to all users. */
 export type AnnouncementPopup = ReadAs<typeof popup>

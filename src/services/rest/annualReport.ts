@@ -1,5 +1,5 @@
 import { callsTo } from '../request/calls'
-import { date, number, type ReadAs, reading, record, text } from '../request/reading'
+import { date, number, type ReadAs, reading, record, text } from '../request/readers'
 
 const call = callsTo('tavemi/app/suckAnnualReport')
 

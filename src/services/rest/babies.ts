@@ -1,7 +1,7 @@
 import { callsTo } from '../request/calls'
 import { pathSegment as at, queryText } from '../request/path'
-import { countedId, date, listOf, number, or, type ReadAs, reading, record, text } from '../request/reading'
-import { entryOf, saveOver } from '../request/saveOver'
+import { countedId, date, listOf, number, or, type ReadAs, reading, record, text } from '../request/readers'
+import { entryOf, saveMerged } from '../request/saveMerged'
 import type { Look } from '../request/types'
 import { type BabyRecord, fetchBabyList } from './feeding'
 import { pageOf } from './pumping'
@@ -36,7 +36,7 @@ export const asBaby = ({ name, birthday }: Pick<BabyFields, 'name' | 'birthday'>
 export const addBaby = (baby: BabyFields) => call('POST', 'add', baby, asBaby(baby))
 /** `birthday` is "YYYY-MM-DD". `was` is the baby as the page has loaded it. */
 export const editBaby = (id: Id, was: Partial<BabyFields>, is: BabyFields) =>
-  saveOver(`baby ${id}`, {
+  saveMerged(`baby ${id}`, {
     was,
     is,
     load: () => entryOf(fetchBabyList(), (baby) => baby.id === id && babyFields(baby)),
@@ -102,7 +102,7 @@ export const addGrowthRecord = (measured: GrowthFields) =>
 type Measured = GrowthFields & { id: Id }
 
 export const editGrowthRecord = (was: Partial<Measured>, is: Measured) =>
-  saveOver<Measured>(`measurement ${is.id}`, {
+  saveMerged<Measured>(`measurement ${is.id}`, {
     was,
     is,
     load: async () => {

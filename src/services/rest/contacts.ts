@@ -1,7 +1,7 @@
 import { callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
-import { listing, number, or, type ReadAs, record, text } from '../request/reading'
-import { entryOf, saveOver } from '../request/saveOver'
+import { listing, number, or, type ReadAs, record, text } from '../request/readers'
+import { entryOf, saveMerged } from '../request/saveMerged'
 
 type Id = string | number
 
@@ -34,7 +34,7 @@ export const addContact = ({ areaCode, homeId, name, mobile }: Fields & { homeId
   call('POST', CONTACTS, { areaCode, homeId, name, mobile }, NUMBER_EXISTS)
 /** `was` is the contact as the page has loaded it. Number and prefix are saved as one field. */
 export const editContact = (homeId: Id, was: Fields & { id: Id }, is: Fields) =>
-  saveOver(`contact ${was.id}`, {
+  saveMerged(`contact ${was.id}`, {
     was: withNumber(was),
     is: withNumber(is),
     load: () => entryOf(getContactList(homeId), (one) => one.id === was.id && withNumber(one)),

@@ -4,8 +4,8 @@ import type { DeviceIdentity, DeviceRecord } from '../device/types'
 import { bareCallsTo, callsTo } from '../request/calls'
 import { openApiRequest2 } from '../request/openApi'
 import { pathSegment as at } from '../request/path'
-import { fields, flag, listing, listOf, type Read, reading, record, text } from '../request/reading'
-import { saveOver } from '../request/saveOver'
+import { fields, flag, listing, listOf, type Read, reading, record, text } from '../request/readers'
+import { saveMerged } from '../request/saveMerged'
 import type { Look, RequestResult } from '../request/types'
 
 type Id = string | number
@@ -32,7 +32,7 @@ export function editDeviceName(
 ): Promise<RequestResult> {
   const { did, mac, productKey, sno, deviceSourceType } = device
   const query = deviceSourceType ? `?deviceSourceType=${deviceSourceType}` : ''
-  return saveOver(`device ${of(device)}`, {
+  return saveMerged(`device ${of(device)}`, {
     is: changes,
     load: () =>
       call('GET', 'app/smartHome/v2/users/devices').then(

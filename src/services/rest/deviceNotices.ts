@@ -12,8 +12,8 @@ import {
   reading,
   record,
   text,
-} from '../request/reading'
-import { saveOver } from '../request/saveOver'
+} from '../request/readers'
+import { saveMerged } from '../request/saveMerged'
 import type { Look } from '../request/types'
 import { NUMBER_EXISTS } from './contacts'
 
@@ -69,7 +69,7 @@ export const updateDeviceAlarmSetting = (setting: SingleDeviceNoticeSetting) =>
   call('POST', 'smart_home/homes/singleDeviceNoticeSetting', setting, 'again')
 /** Switches some of the ways; the others stay as they are on the server. */
 export const switchAlarmWays = (device: DeviceIdentity, is: Partial<SingleDeviceNoticeSetting>) =>
-  saveOver<SingleDeviceNoticeSetting>(`alarms of ${device.productKey} ${device.mac}`, {
+  saveMerged<SingleDeviceNoticeSetting>(`alarms of ${device.productKey} ${device.mac}`, {
     is,
     load: () => fetchDeviceAlarmSetting(device),
     save: (changed, setting) => updateDeviceAlarmSetting({ ...setting, ...changed }),

@@ -15,8 +15,8 @@ import {
   reading,
   record,
   text,
-} from '../request/reading'
-import { entryOf, saveOver } from '../request/saveOver'
+} from '../request/readers'
+import { entryOf, saveMerged } from '../request/saveMerged'
 import type { IfLost, Look } from '../request/types'
 import { getUserDeviceList } from './device'
 
@@ -96,7 +96,7 @@ export const updateSingleDeviceInfo = (
   was: Partial<ShareRights>,
   is: Partial<ShareRights>,
 ) =>
-  saveOver<ShareRights>(`share ${shareId}`, {
+  saveMerged<ShareRights>(`share ${shareId}`, {
     was,
     is,
     load: () =>

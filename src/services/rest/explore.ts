@@ -12,7 +12,7 @@ import {
   reading,
   record,
   text,
-} from '../request/reading'
+} from '../request/readers'
 import type { RequestResult } from '../request/types'
 
 export type Banner = ReadAs<typeof banner>

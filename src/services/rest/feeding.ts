@@ -1,7 +1,7 @@
 import { parseFeedRecordItem } from '../records/records'
 import { callsTo } from '../request/calls'
-import { countedId, date, number, or, type ReadAs, reading, record, text } from '../request/reading'
-import { saveOver } from '../request/saveOver'
+import { countedId, date, number, or, type ReadAs, reading, record, text } from '../request/readers'
+import { saveMerged } from '../request/saveMerged'
 import type { RequestResult } from '../request/types'
 import { arrayOf, pageOf, syncDevices, within } from './pumping'
 
@@ -73,7 +73,7 @@ interface Drunk {
 }
 
 export const editBabyFeedRecord = (was: Partial<Drunk>, is: FeedingKey & Drunk) =>
-  saveOver<FeedingKey & Drunk>(`feeding ${is.id}`, {
+  saveMerged<FeedingKey & Drunk>(`feeding ${is.id}`, {
     was: { ...is, ...was },
     is,
     load: async () => {

@@ -1,7 +1,7 @@
 import { callsTo } from '../request/calls'
 import { pathSegment as at, queryText } from '../request/path'
-import { countedId, date, listing, number, or, type ReadAs, reading, record, text } from '../request/reading'
-import { entryOf, saveOver } from '../request/saveOver'
+import { countedId, date, listing, number, or, type ReadAs, reading, record, text } from '../request/readers'
+import { entryOf, saveMerged } from '../request/saveMerged'
 
 type Id = string | number
 
@@ -78,7 +78,7 @@ export interface StageTimes {
 }
 /** `was` is the stage as the page has loaded it. */
 export const updateFormulaArchiveStage = (babyId: Id, id: Id, was: StageTimes, is: StageTimes) =>
-  saveOver(`formula ${id}`, {
+  saveMerged(`formula ${id}`, {
     was,
     is,
     load: () =>

@@ -1,6 +1,6 @@
 import { getTemplateConfig } from '@/config/templateConfig'
 import { openApiRequest } from '../request/openApi'
-import { filled, id, listing, type ReadAs, record, text } from '../request/reading'
+import { filled, id, listing, type ReadAs, record, text } from '../request/readers'
 
 export type FaqQuestion = ReadAs<typeof question>
 const question = record({ question: filled }, { id, title: text, answer: text, parent: id })

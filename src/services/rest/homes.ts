@@ -11,8 +11,8 @@ import {
   reading,
   record,
   text,
-} from '../request/reading'
-import { entryOf, saveOver } from '../request/saveOver'
+} from '../request/readers'
+import { entryOf, saveMerged } from '../request/saveMerged'
 
 type Id = string | number
 
@@ -192,7 +192,7 @@ export const roomFields = ({ homeId, icon, name, devices, groups }: RoomRecord) 
   groupIds: groups.map(({ id }) => id),
 })
 export const editRoom = (id: number, was: Partial<RoomFields>, is: Partial<RoomFields>) =>
-  saveOver(`room ${id}`, {
+  saveMerged(`room ${id}`, {
     was,
     is,
     load: () => entryOf(getRooms(), (room) => room.id === id && roomFields(room)),
@@ -217,7 +217,7 @@ export const addGroup = ({ roomId, ...group }: GroupFields) =>
   })
 /** `was` is the group as the page has loaded it. */
 export const editGroup = ({ roomId, ...group }: GroupFields & { id: number }, was: Partial<GroupFields>) =>
-  saveOver(`group ${group.id}`, {
+  saveMerged(`group ${group.id}`, {
     was,
     is: group,
     load: () => entryOf(getGroups(), (one) => one.id === group.id && one),

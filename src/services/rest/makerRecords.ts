@@ -1,7 +1,7 @@
 import type { DeviceIdentity, DeviceRecord } from '../device/types'
 import { bareCallsTo, callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
-import { fields, listing, listOf, reading } from '../request/reading'
+import { fields, listing, listOf, reading } from '../request/readers'
 import type { Look, RequestResult } from '../request/types'
 import { around } from './pumping'
 

@@ -13,7 +13,7 @@ import {
   reading,
   record,
   text,
-} from '../request/reading'
+} from '../request/readers'
 
 /** A maker that the platform knows. */
 export type Manufacturer = ReadAs<typeof manufacturer>

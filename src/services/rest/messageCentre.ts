@@ -1,5 +1,5 @@
 import { bareCallsTo, callsTo } from '../request/calls'
-import { date, flag, listOf, number, or, type ReadAs, reading, record, text } from '../request/reading'
+import { date, flag, listOf, number, or, type ReadAs, reading, record, text } from '../request/readers'
 
 const call = callsTo('app/message_center/')
 const bare = bareCallsTo('app/message_center/')

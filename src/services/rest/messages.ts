@@ -1,8 +1,8 @@
 import type { DeviceIdentity } from '../device/types'
 import { callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
-import { date, flag, listing, number, or, type ReadAs, reading, record, text } from '../request/reading'
-import { saveOver } from '../request/saveOver'
+import { date, flag, listing, number, or, type ReadAs, reading, record, text } from '../request/readers'
+import { saveMerged } from '../request/saveMerged'
 
 /** A notice to the user: an alarm, a fault, the result of a scene. */
 export type NoticeMessage = ReadAs<typeof notice>
@@ -79,7 +79,7 @@ export const deleteUserMessages = (ids: number[]) => call('DELETE', '', ids)
 
 export const getUserMessageSetting = () => call('GET', '/setting').then(reading(noticeSetting))
 export const updateUserMessageSetting = (changes: Partial<UserNoticeSetting>) =>
-  saveOver<Partial<UserNoticeSetting>>('notices', {
+  saveMerged<Partial<UserNoticeSetting>>('notices', {
     is: changes,
     load: getUserMessageSetting,
     save: (changed, setting) => call('PUT', '/setting', { ...setting, ...changed }),

@@ -3,7 +3,7 @@ import { locale } from '@/platform/locale'
 import { ports } from '../ports'
 import { fepApiRequest, openApiRequest } from '../request/openApi'
 import { pathSegment as at } from '../request/path'
-import { filled, flag, listOf, number, or, type ReadAs, reading, record, text } from '../request/reading'
+import { filled, flag, listOf, number, or, type ReadAs, reading, record, text } from '../request/readers'
 import type { OpenApiResponse } from '../request/types'
 
 interface DeviceKey {

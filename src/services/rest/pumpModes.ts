@@ -1,6 +1,6 @@
 import { callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
-import { fields, listing } from '../request/reading'
+import { fields, listing } from '../request/readers'
 
 type Id = string | number
 type Values = Record<string, unknown>

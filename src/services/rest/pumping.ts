@@ -14,8 +14,8 @@ import {
   reading,
   record,
   text,
-} from '../request/reading'
-import { saveOver } from '../request/saveOver'
+} from '../request/readers'
+import { saveMerged } from '../request/saveMerged'
 import type { RequestResult } from '../request/types'
 
 type Id = string | number
@@ -119,7 +119,7 @@ export const updateSyncConfig = (
   fetch: typeof fetchSuckDevices,
   changes: Record<string, boolean>,
 ) =>
-  saveOver(`counted ${deviceType}`, {
+  saveMerged(`counted ${deviceType}`, {
     is: changes,
     load: async () => {
       const { data = [], ...answer } = await fetch()
@@ -199,7 +199,7 @@ interface Pumped {
 
 /** Saves what a form has changed in a pumping; `date` is the pumping's time. */
 export const editPumping = (id: Id, date: string, was: Partial<Pumped>, is: Pumped) =>
-  saveOver<Pumped>(`pumping ${id}`, {
+  saveMerged<Pumped>(`pumping ${id}`, {
     was,
     is,
     load: async () => {

@@ -13,8 +13,8 @@ import {
   reading,
   record,
   text,
-} from '../request/reading'
-import { saveOver } from '../request/saveOver'
+} from '../request/readers'
+import { saveMerged } from '../request/saveMerged'
 import type { RequestResult } from '../request/types'
 
 type Id = string | number
@@ -83,7 +83,7 @@ function editing<S extends { id: number }>(
   ask: (homeId: Id, sceneId: Id) => Promise<RequestResult<S>>,
 ) {
   return ({ homeId, was, is, asBody }: SceneEdit<S>) =>
-    saveOver(`scene ${was.id}`, {
+    saveMerged(`scene ${was.id}`, {
       was: asBody(was),
       is,
       load: async () => {

@@ -1,7 +1,7 @@
 import { openApiRequest } from '../request/openApi'
 import { pathSegment as at } from '../request/path'
-import { fields, filled, flag, id, listing, or, type ReadAs, record, text } from '../request/reading'
-import { entryOf, saveOver } from '../request/saveOver'
+import { fields, filled, flag, id, listing, or, type ReadAs, record, text } from '../request/readers'
+import { entryOf, saveMerged } from '../request/saveMerged'
 import type { RequestOptions } from '../request/types'
 
 type Id = string | number
@@ -64,7 +64,7 @@ export const create = ({ did, ...timer }: NewTimer) =>
  * with the time.
  */
 export const edit = ({ did, id, ...is }: NewTimer & { id: Id }, was: Partial<ServerTimer> = {}) =>
-  saveOver(`timer ${did} ${id}`, {
+  saveMerged(`timer ${did} ${id}`, {
     was: withMoment(was),
     is: withMoment(is),
     load: () => entryOf(query({ did }), (one) => String(one.id) === String(id) && withMoment(one)),

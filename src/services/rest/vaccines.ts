@@ -1,6 +1,6 @@
 import { callsTo } from '../request/calls'
 import { queryText } from '../request/path'
-import { flag, listing, listOf, number, or, type Read, type ReadAs, record, text } from '../request/reading'
+import { flag, listing, listOf, number, or, type Read, type ReadAs, record, text } from '../request/readers'
 
 type Id = string | number
 

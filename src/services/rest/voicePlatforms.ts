@@ -1,5 +1,5 @@
 import { callsTo } from '../request/calls'
-import { filled, listing, number, type ReadAs, reading, record } from '../request/reading'
+import { filled, listing, number, type ReadAs, reading, record } from '../request/readers'
 
 const call = callsTo('app/smartHome/')
 

@@ -12,7 +12,7 @@ import {
   reading,
   record,
   text,
-} from '../request/reading'
+} from '../request/readers'
 
 const call = callsTo('app/wallet')
 

@@ -1,7 +1,7 @@
 import { keyValue } from '@/platform/keyValue'
 import { ports } from '../ports'
 import { aepRequest } from '../request/aepRequest'
-import { listing, number, or, type ReadAs, reading, record, text } from '../request/reading'
+import { listing, number, or, type ReadAs, reading, record, text } from '../request/readers'
 import type { RequestResult } from '../request/types'
 import { ServiceManager } from '../serviceManager'
 

@@ -1,4 +1,4 @@
-import { fields, flag, listOf, number, or, record, text } from '@/services/request/reading'
+import { fields, flag, listOf, number, or, record, text } from '@/services/request/readers'
 import type { RequestResult } from '@/services/request/types'
 import type { AutoScene, ManualScene, SceneAction } from '@/services/rest/scenes'
 import { sceneApiRepeatToRepeatString } from './repeat'

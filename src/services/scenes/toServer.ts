@@ -2,7 +2,7 @@ import { phoneZone, zoneNow } from '@/services/clockZone'
 import type { AutoScene, SceneAction } from '@/services/rest/scenes'
 import { fieldsIn } from './fromServer'
 import { getTimeString, toApiRepeat } from './repeat'
-import { isPast, timerCondition } from './timing'
+import { isPast, timerCondition } from './timeCondition'
 import type {
   DeviceResult,
   FenceCondition,

@@ -3,7 +3,7 @@ import type { ServiceInfo } from '@/config/templateConfig'
 import { deviceSdk } from '@/platform/deviceSdk'
 import { getStartAppProductInfo } from '@/services/products/productLists'
 import type { DeviceRecord, SdkResult, TransportName } from '../device/types'
-import { flag, listOf, number, type ReadAs, record, text } from '../request/reading'
+import { flag, listOf, number, type ReadAs, record, text } from '../request/readers'
 import { ServiceManager } from '../serviceManager'
 import { callSdkMethod, type ProvisioningEvent, RNQenSDKManagerModule, type UpgradeProgress } from './bridge'
 

@@ -1,6 +1,6 @@
-import { inOrder } from '@/platform/inOrder'
 import { keyValue } from '@/platform/keyValue'
-import { fields, number } from '../request/reading'
+import { taskQueue } from '@/platform/taskQueue'
+import { fields, number } from '../request/readers'
 import type { VaccineRecord } from '../rest/vaccines'
 
 /** What the phone remembers of its calendar: the event of each dose, how it was written, and the first offer's answer. */
@@ -39,7 +39,7 @@ async function put(key: string, recordId: RecordId, value: unknown) {
 }
 
 /** Each change writes the whole map: one at a time. */
-const change = inOrder()
+const change = taskQueue()
 
 /** Without an event id the record is forgotten. */
 export const setEventIdForRecord = (recordId: RecordId, eventId?: string | null, written?: Written) =>

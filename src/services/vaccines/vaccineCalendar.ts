@@ -2,8 +2,8 @@ import dayjs from 'dayjs'
 import { translate } from '@/config/i18n/translate'
 import { calendar } from '@/platform/calendar'
 import type { CalendarEvent, EventFields } from '@/platform/calendar/types'
-import { inOrder } from '@/platform/inOrder'
 import { permissions } from '@/platform/permissions'
+import { taskQueue } from '@/platform/taskQueue'
 import type { VaccineRecord } from '../rest/vaccines'
 import { type BabyParams, dueDay, isPending, plannedRecords } from './plan'
 import {
@@ -127,7 +127,7 @@ async function follow(record: VaccineRecord, baby: BabyParams) {
 }
 
 /** Whoever asks, one record is dealt with at a time. */
-const next = inOrder()
+const next = taskQueue()
 
 /**
  * An event for each dose, on its day at eight in the morning; a dose that has one keeps it. Asks for the permission.

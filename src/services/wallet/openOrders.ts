@@ -1,5 +1,5 @@
-import { inOrder } from '@/platform/inOrder'
 import { keyValue } from '@/platform/keyValue'
+import { taskQueue } from '@/platform/taskQueue'
 import { SecureStore } from '../secureStore'
 
 /** An order that may have been paid, or may still be, without the servers knowing. Nobody pays for it twice. */
@@ -28,7 +28,7 @@ const KEY = 'WalletFailOrderListKey'
 const SAME_WISH = 3600_000
 const KEPT_FOR = 30 * 24 * 3600_000
 
-const next = inOrder()
+const next = taskQueue()
 
 async function read(): Promise<OpenOrder[]> {
   const stored = await keyValue.getItem(KEY)

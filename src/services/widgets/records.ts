@@ -3,7 +3,7 @@ import { widgets } from '@/platform/widgets'
 import type { WidgetKind } from '@/platform/widgets/types'
 import { getHomeName } from '@/services/homes/names'
 import type { DeviceRecord } from '../device/types'
-import { fields, filled, id, listOf, number, type Read, record, text } from '../request/reading'
+import { fields, filled, id, listOf, number, type Read, record, text } from '../request/readers'
 import type {
   ControlItem,
   ControlWidgetRecord,

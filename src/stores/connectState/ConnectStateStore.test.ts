@@ -7,7 +7,7 @@ import { ConfigState } from '@/services/onboarding/types'
 import * as cloud from '@/services/rest/device'
 import * as sdk from '@/services/sdk/deviceManager'
 import { Toast } from '@/services/toast'
-import '../adding'
+import './register'
 import { stores } from '../registry'
 
 jest.mock('@/services/rest/device')

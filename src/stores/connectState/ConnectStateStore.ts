@@ -4,13 +4,13 @@ import { wait } from '@/config/utils/wait'
 import { isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
 import { navigation } from '@/services/navigation'
+import { mergeScan } from '@/services/onboarding/mergeScan'
 import { type ConfigQueueItem, ConfigState, isAdded, type WifiCredentials } from '@/services/onboarding/types'
-import { withFound } from '@/services/onboarding/withFound'
 import { isBLE } from '@/services/products/abilities'
 import { getItemForPk } from '@/services/products/productService'
 import { Toast } from '@/services/toast'
 import type { RootStores } from '../registry'
-import { bringHome } from './bringHome'
+import { addToHome } from './addToHome'
 
 const { Idle, Waiting, Processing, Success, Failure } = ConfigState
 
@@ -59,7 +59,7 @@ export class ConnectStateStore {
       (item) => item.configState === Failure && atHome.some((device) => isSameDevice(device, item)),
       () => [],
     )
-    this.deviceList = withFound(this.deviceList, sdkDevices.filter(this.canBeAdded))
+    this.deviceList = mergeScan(this.deviceList, sdkDevices.filter(this.canBeAdded))
   }
 
   private canBeAdded(device: DeviceRecord) {
@@ -136,7 +136,7 @@ export class ConnectStateStore {
     this.#running = running
     deviceList.lockDisConnectLossDevice = true
     this.update(item, { configState: Processing })
-    const end = await bringHome(this.#stores, item, {
+    const end = await addToHome(this.#stores, item, {
       signal,
       update: (fields) => {
         const { milestone = 0 } = this.find(item) ?? {}

@@ -1,5 +1,5 @@
 import { toJS } from 'mobx'
-import { laidOver } from '@/services/request/saveOver'
+import { mergeChanges } from '@/services/request/saveMerged'
 import { type RoomRecord, roomFields } from '@/services/rest/homes'
 
 /** What of a room can be edited. */
@@ -39,7 +39,7 @@ export const draftOf = (room?: RoomRecord, id = room?.id): RoomDraft => ({
 
 /** Takes in what others have changed; what is edited here stays edited. */
 export function rebase(draft: RoomDraft, now: RoomContent) {
-  draft.edit = laidOver(toJS(draft.saved), toJS(draft.edit), now)
+  draft.edit = mergeChanges(toJS(draft.saved), toJS(draft.edit), now)
   draft.saved = now
 }
 

@@ -1,6 +1,6 @@
-import { inOrder } from '@/platform/inOrder'
 import { recorder } from '@/platform/recorder'
 import type { Recording } from '@/platform/recorder/types'
+import { taskQueue } from '@/platform/taskQueue'
 
 export type RecordingResult =
   { status: 'ok'; uri: string; durationMs: number } | { status: 'too_short' | 'empty' }
@@ -13,7 +13,7 @@ const SHORTEST = 1000
  * its file gone before the next one starts.
  */
 export class VoiceRecorder {
-  private readonly next = inOrder()
+  private readonly next = taskQueue()
   private recording: Recording | undefined = undefined
   private since = 0
   private limit: ReturnType<typeof setTimeout> | undefined = undefined

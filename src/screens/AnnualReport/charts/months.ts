@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { unpack } from '@/services/records/records'
-import { fields, listOf, number } from '@/services/request/reading'
+import { fields, listOf, number } from '@/services/request/readers'
 import type { RequestResult } from '@/services/request/types'
 import { queryYearReportAggData } from '@/services/rest/aggregates'
 import { suckWeeklyReportPpCurve } from '@/services/rest/pumping'

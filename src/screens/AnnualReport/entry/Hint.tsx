@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native'
-import { useLessMotion } from '@/components/hooks/useLessMotion'
+import { useReducedMotion } from '@/components/hooks/useReducedMotion'
 import { FontText } from '@/theme/FontText'
 import { over, SOFT, settling } from '../story/motions'
 import { ORANGE } from '../story/texts'
@@ -91,7 +91,7 @@ interface Props {
 export function Hint({ isLeaving, onLeft }: Props) {
   const { height } = useWindowDimensions()
   const [all] = useState(parts)
-  const lessMotion = useLessMotion()
+  const lessMotion = useReducedMotion()
   useEffect(() => {
     const moves = isLeaving ? leave(all) : enter(all)
     const ripples = ripple(all)

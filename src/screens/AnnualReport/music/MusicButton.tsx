@@ -9,7 +9,7 @@ import {
   TouchableOpacity,
   type ViewStyle,
 } from 'react-native'
-import { useLessMotion } from '@/components/hooks/useLessMotion'
+import { useReducedMotion } from '@/components/hooks/useReducedMotion'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { settling, towards } from '../story/motions'
@@ -83,7 +83,7 @@ function Icon({ source, shown, scale, style }: IconProps) {
 /** Breathes while the music plays, and rests under another page. */
 function Halo({ isPlaying }: { isPlaying: boolean }) {
   const isInFront = useIsFocused()
-  const lessMotion = useLessMotion()
+  const lessMotion = useReducedMotion()
   const opacity = useRef(new Animated.Value(0)).current
   const scale = useRef(new Animated.Value(1)).current
   useEffect(() => {

@@ -1,6 +1,6 @@
 import { type ComponentType, useEffect, useState } from 'react'
 import { Image, Pressable, StatusBar, StyleSheet, View } from 'react-native'
-import { useLessMotion } from '@/components/hooks/useLessMotion'
+import { useReducedMotion } from '@/components/hooks/useReducedMotion'
 import { Picture } from '@/components/pictures/Picture'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
@@ -51,7 +51,7 @@ export function storyPage({ Content, Film, ...story }: Story) {
   return function StoryPage({ navigation, route }: ScreenProps<{ reportData: AnnualReportRecord }>) {
     const [report] = useState(route.params?.reportData)
     const [entrance] = useState(() => new Entrance(story.steps))
-    const lessMotion = useLessMotion()
+    const lessMotion = useReducedMotion()
     useEffect(() => {
       if (lessMotion) entrance.finish()
       else entrance.start()

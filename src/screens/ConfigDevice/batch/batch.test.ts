@@ -3,9 +3,9 @@ import { settings } from '@/config/settings'
 import type { DeviceRecord } from '@/services/device/types'
 import { navigation } from '@/services/navigation'
 import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'
-import '@/stores/adding'
+import '@/stores/connectState/register'
 import { stores } from '@/stores/registry'
-import { leadOn } from './ending'
+import { continueToNaming } from './afterAdding'
 
 const { configWifi, connectState } = stores
 const { Success, Failure, Idle } = ConfigState
@@ -56,7 +56,7 @@ test.each<[string, ConfigQueueItem[], string, ConfigState[]]>([
   runInAction(() => {
     connectState.deviceList = list
   })
-  leadOn(stores, opened)
+  continueToNaming(stores, opened)
   expect(opened.mock.calls.map(([name]) => name)).toEqual([page])
   expect(connectState.deviceList.map(({ configState }) => configState)).toEqual(left)
   if (page === 'DeviceNaming') expect(configWifi.deviceList.map(({ mac }) => mac)).toEqual(['AA01', 'AA02'])
@@ -67,7 +67,7 @@ test('whoever has picked a pump in the catalogue names it', () => {
   runInAction(() => {
     connectState.deviceList = [entry(pump, Success)]
   })
-  leadOn(stores, opened)
+  continueToNaming(stores, opened)
   expect(opened).toHaveBeenCalledWith('DeviceNaming')
   expect(configWifi.deviceList.map(({ mac }) => mac)).toEqual(['AA01'])
 })

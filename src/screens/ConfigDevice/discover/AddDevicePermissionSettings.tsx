@@ -2,7 +2,7 @@ import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
 import { Image, type ImageSourcePropType, Platform, useWindowDimensions, View } from 'react-native'
 import { useForeground } from '@/components/hooks/useForeground'
-import { useLast } from '@/components/hooks/useLast'
+import { useLastDefined } from '@/components/hooks/useLastDefined'
 import { DialogModal } from '@/components/layers/DialogModal'
 import { Card, CardPage, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
@@ -106,7 +106,7 @@ const PermissionDialog = observer(function PermissionDialog(props: { right?: Rig
   const { right, onClose } = props
   const styles = sheet.useDynamicStyle()
   const width = Math.min(useWindowDimensions().width * 0.85, 400)
-  const last = useLast(right)
+  const last = useLastDefined(right)
 
   const nearby = isIos
     ? {

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
 import { BackArrow } from '@/components/buttons/BackArrow'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
-import { useReturn } from '@/components/hooks/useReturn'
+import { useRefocus } from '@/components/hooks/useRefocus'
 import { CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
@@ -29,7 +29,7 @@ const DiscoverDevices = observer(function DiscoverDevices(props: ScreenProps<Par
     hasFound.current = true
     setListOpen(true)
   }, [list.length])
-  useReturn(() => {
+  useRefocus(() => {
     if (list.some(({ configState }) => configState !== ConfigState.Idle)) setListOpen(true)
   })
   const add = (entry: ConfigQueueItem) => {

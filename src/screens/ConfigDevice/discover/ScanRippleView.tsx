@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { Animated, Easing, Image, StyleSheet, View } from 'react-native'
-import { useLessMotion } from '@/components/hooks/useLessMotion'
+import { useReducedMotion } from '@/components/hooks/useReducedMotion'
 import { translate } from '@/config/i18n/translate'
 import { useNativeDriver } from '@/platform/nativeDriver'
 import { FontText } from '@/theme/FontText'
@@ -65,7 +65,7 @@ export function ScanRippleView(props: Props) {
   } = props
   const styles = sheet.useDynamicStyle()
   const { isNotFound, opacity } = useNotFound(!hasDevices && !disableTimeout, timeout)
-  const isStill = useLessMotion()
+  const isStill = useReducedMotion()
   const side = alignLeft && styles.left
   return (
     <Animated.View style={{ opacity }}>

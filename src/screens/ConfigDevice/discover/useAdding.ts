@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native'
 import { useEffect, useRef, useState } from 'react'
-import { useReturn } from '@/components/hooks/useReturn'
+import { useRefocus } from '@/components/hooks/useRefocus'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { isSameDevice } from '@/services/device/identity'
@@ -9,7 +9,7 @@ import { isBLE } from '@/services/products/abilities'
 import { getItemForPk } from '@/services/products/productService'
 import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
-import { leadOn } from '../batch/ending'
+import { continueToNaming } from '../batch/afterAdding'
 import { useSearch } from './useSearch'
 import { useWifiCredentials } from './useWifiCredentials'
 
@@ -53,7 +53,7 @@ export function useAdding({ navigation, route }: ScreenProps<Params>, { keys = [
 
   useSearch(isFocused)
   useEffect(() => () => clearTimeout(question.current), [])
-  useReturn(() => {
+  useRefocus(() => {
     quenmarSdk.startBleScan()
     if (resetSsid === lastReset.current) return
     lastReset.current = resetSsid
@@ -98,7 +98,7 @@ export function useAdding({ navigation, route }: ScreenProps<Params>, { keys = [
     list,
     hasAdded: list.some(isAdded),
     add,
-    finish: () => leadOn(stores, navigation.navigate),
+    finish: () => continueToNaming(stores, navigation.navigate),
     isFocused,
     isEnabled,
     /** For the page's `BleReadinessGate`. */

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { translate } from '@/config/i18n/translate'
-import { isValidConfig } from '@/config/products/reading'
+import { isValidConfig } from '@/config/products/productTexts'
 import type { IConfigDeviceTips, IProduct } from '@/config/products/types'
 import { settings } from '@/config/settings'
 import type { ConfigModel } from '@/services/onboarding/modes'

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { Platform, View } from 'react-native'
-import { useLast } from '@/components/hooks/useLast'
+import { useLastDefined } from '@/components/hooks/useLastDefined'
 import { DialogModal } from '@/components/layers/DialogModal'
 import { BulletLine } from '@/components/rows/BulletLine'
 import { translate } from '@/config/i18n/translate'
@@ -23,7 +23,7 @@ async function missing() {
 /** Whether the phone can look for appliances over Bluetooth; a dialog says what it lacks. */
 export function usePhoneCheck() {
   const [tips, setTips] = useState<string[]>()
-  const shown = useLast(tips)
+  const shown = useLastDefined(tips)
   const isReady = async () => {
     const found = await missing()
     if (found.length) setTips(found)

@@ -17,7 +17,7 @@ import { FoundDeviceHeader } from '../discover/FoundDeviceHeader'
 import { FoundList } from './FoundList'
 import { SearchPage, SearchStep } from './SearchPage'
 import { useLocalSearch } from './useLocalSearch'
-import { withModel } from './withModel'
+import { withConfigModel } from './withConfigModel'
 
 interface Params {
   configModel: ConfigModel
@@ -117,4 +117,4 @@ function DiscoverDevice(props: Props) {
   return modeOf(props) === 'BT_WIFI' ? <BtWifiDiscoverList {...props} /> : <LocalSearch {...props} />
 }
 
-export default withModel(DiscoverDevice)
+export default withConfigModel(DiscoverDevice)

@@ -7,7 +7,7 @@ import { StepRow } from '../progress/StepRow'
 import { StepState } from '../progress/steps'
 import { SearchPage } from './SearchPage'
 import { type HandoverProps, useHandover } from './useHandover'
-import { withModel } from './withModel'
+import { withConfigModel } from './withConfigModel'
 
 const TAKEN = 1
 
@@ -46,4 +46,4 @@ function NFCLoading(props: HandoverProps) {
   )
 }
 
-export default withModel(NFCLoading)
+export default withConfigModel(NFCLoading)

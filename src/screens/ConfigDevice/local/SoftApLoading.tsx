@@ -4,7 +4,7 @@ import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { SearchPage } from './SearchPage'
 import { type HandoverProps, useHandover } from './useHandover'
-import { withModel } from './withModel'
+import { withConfigModel } from './withConfigModel'
 
 /** The phone is in the appliance's own Wi-Fi and gives it the home's. */
 function SoftApLoading(props: HandoverProps) {
@@ -18,4 +18,4 @@ function SoftApLoading(props: HandoverProps) {
   return <SearchPage type={LoadingType.SoftAp} text={`${translate('DISCONNECT_DEVICE')}${count}%`} />
 }
 
-export default withModel(SoftApLoading)
+export default withConfigModel(SoftApLoading)

@@ -16,7 +16,7 @@ import { showHint } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { endWith } from '../batch/ending'
+import { finishAdding } from '../batch/afterAdding'
 
 /** Names for what was just added, and for what arrives meanwhile; its room comes next. */
 const DeviceNaming = observer(function DeviceNaming({ navigation }: ScreenProps) {
@@ -27,7 +27,7 @@ const DeviceNaming = observer(function DeviceNaming({ navigation }: ScreenProps)
   const [goOn, isSaving] = useTask(async () => {
     if (devices.some(({ name }) => !name?.trim())) return showHint(translate('ENTER_DEVICE_NAME'))
     if (!(await configWifi.saveNames()) || !navigation.isFocused()) return
-    const onCancel = () => endWith(stores, configWifi.deviceList)
+    const onCancel = () => finishAdding(stores, configWifi.deviceList)
     goToCheckRoom({ from: 'DeviceNaming', onCancel }, navigation)
   })
   // The typed names are saved even if somebody goes back.

@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native'
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
-import { useLast } from '@/components/hooks/useLast'
+import { useLastDefined } from '@/components/hooks/useLastDefined'
 import { MissingPage } from '@/components/loading/MissingPage'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
@@ -10,7 +10,7 @@ import { ConfigState } from '@/services/onboarding/types'
 import { isBLE } from '@/services/products/abilities'
 import { getItemForPk } from '@/services/products/productService'
 import { useStores } from '@/stores/context'
-import { leadOn, showFailure } from '../batch/ending'
+import { continueToNaming, showFailure } from '../batch/afterAdding'
 import { ConnectProgress } from './ConnectProgress'
 
 const BLUETOOTH = {
@@ -32,8 +32,8 @@ const ConfigProgress = observer(function ConfigProgress({ navigation, route }: S
   const { mac = '', productKey = '' } = route.params ?? {}
   const isFocused = useIsFocused()
   const [isFull, setFull] = useState(false)
-  // `leadOn` may remove the entry while this page is still visible.
-  const item = useLast(stores.connectState.find({ mac, productKey }))
+  // `continueToNaming` may remove the entry while this page is still visible.
+  const item = useLastDefined(stores.connectState.find({ mac, productKey }))
   const { configState = ConfigState.Processing, milestone = 0 } = item ?? {}
   const hasFailed = configState === ConfigState.Failure
 
@@ -41,7 +41,7 @@ const ConfigProgress = observer(function ConfigProgress({ navigation, route }: S
   useEffect(() => {
     if (!isFocused || !item) return
     if (hasFailed) showFailure(stores, item, navigation.replace)
-    else if (isFull) leadOn(stores, navigation.replace)
+    else if (isFull) continueToNaming(stores, navigation.replace)
   }, [isFocused, hasFailed, isFull])
   // After a reload in the browser, nothing is known of the appliance any more.
   if (!item) return <MissingPage text={translate('找不到设备')} />

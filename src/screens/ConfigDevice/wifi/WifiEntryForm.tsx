@@ -5,7 +5,7 @@ import { TouchableOpacity, View } from 'react-native'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { KeyboardScrollView } from '@/components/forms/KeyboardScrollView'
 import { PasswordInput } from '@/components/forms/PasswordInput'
-import { useLast } from '@/components/hooks/useLast'
+import { useLastDefined } from '@/components/hooks/useLastDefined'
 import { useLatest } from '@/components/hooks/useLatest'
 import { DialogModal } from '@/components/layers/DialogModal'
 import { Drawing } from '@/components/pictures/SvgIcon'
@@ -153,7 +153,7 @@ interface AlertProps {
 
 /** What speaks against a network; only its buttons close it. */
 function WifiAlert({ alert, onClose, onAccept }: AlertProps) {
-  const last = useLast(alert)
+  const last = useLastDefined(alert)
   const button = (text: string, action?: () => void, tone?: 'main') => ({
     text: translate(text),
     tone,

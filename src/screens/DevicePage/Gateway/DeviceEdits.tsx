@@ -1,4 +1,4 @@
-import { useLast } from '@/components/hooks/useLast'
+import { useLastDefined } from '@/components/hooks/useLastDefined'
 import { DialogModal } from '@/components/layers/DialogModal'
 import { PromptDialog } from '@/components/layers/PromptDialog'
 import { translate } from '@/config/i18n/translate'
@@ -24,7 +24,7 @@ interface Props {
 export function DeviceEdits({ edit, onClose, onRemoved }: Props) {
   const { homes } = useStores()
   const styles = sheet.useDynamicStyle()
-  const { device, type } = useLast(edit) ?? {}
+  const { device, type } = useLastDefined(edit) ?? {}
   if (!device) return null
 
   const rename = (name: string) => {

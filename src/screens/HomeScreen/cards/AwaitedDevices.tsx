@@ -1,6 +1,6 @@
 import { View } from 'react-native'
 import { QButton } from '@/components/buttons/QButton'
-import { useNextTry } from '@/components/hooks/useNextTry'
+import { useRetry } from '@/components/hooks/useRetry'
 import { translate } from '@/config/i18n/translate'
 import { rhythm } from '@/theme/rhythm'
 import { LoadingCards } from './LoadingCards'
@@ -8,7 +8,7 @@ import { PictureCard } from './PictureCard'
 
 /** Stands where the home's devices will be while they are on their way, or when they haven't come. */
 export function AwaitedDevices({ hasFailed, onRetry }: { hasFailed: boolean; onRetry: () => unknown }) {
-  useNextTry(hasFailed, onRetry)
+  useRetry(hasFailed, onRetry)
   if (!hasFailed) {
     return (
       <View style={{ margin: -rhythm.gap / 2 }}>

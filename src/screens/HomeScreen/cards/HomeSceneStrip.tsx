@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
 import { ScrollView, type ScrollViewInstance, TouchableOpacity, View } from 'react-native'
-import { useNextTry } from '@/components/hooks/useNextTry'
+import { useRetry } from '@/components/hooks/useRetry'
 import { AfterFrame } from '@/components/loading/AfterFrame'
 import { SceneIcon } from '@/components/pictures/SceneIcon'
 import { translate } from '@/config/i18n/translate'
@@ -42,7 +42,7 @@ export const HomeSceneStrip = observer(function HomeSceneStrip() {
 
   const shown = scenes.collectionManualData
   const awaited = useAwaited()
-  useNextTry(scenes.failedHome === homeId, scenes.query)
+  useRetry(scenes.failedHome === homeId, scenes.query)
   if (!shown.length && !awaited.length) return null
 
   return (

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
 import { View } from 'react-native'
-import { useLast } from '@/components/hooks/useLast'
+import { useLastDefined } from '@/components/hooks/useLastDefined'
 import { DialogModal } from '@/components/layers/DialogModal'
 import { DeviceIcon } from '@/components/pictures/SvgPicture'
 import { translate } from '@/config/i18n/translate'
@@ -18,7 +18,7 @@ export const DeviceOfferDialog = observer(function DeviceOfferDialog(props: {
   const { offer, onClose } = props
   const { deviceList, deviceShare, language } = useStores()
   const styles = sheet.useDynamicStyle()
-  const productKey = useLast(offer)?.productKey
+  const productKey = useLastDefined(offer)?.productKey
   const icon = getItemForPk(productKey)?.icon
   const accept = async () => {
     onClose()

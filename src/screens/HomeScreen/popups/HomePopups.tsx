@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native'
 import { observer } from 'mobx-react'
 import { useCallback, useState } from 'react'
 import { ScrollView, useWindowDimensions } from 'react-native'
-import { useLast } from '@/components/hooks/useLast'
+import { useLastDefined } from '@/components/hooks/useLastDefined'
 import { translate } from '@/config/i18n/translate'
 import { keyValue } from '@/platform/keyValue'
 import { navigation } from '@/services/navigation'
@@ -87,7 +87,7 @@ const SystemUpgradePopup = observer(function SystemUpgradePopup(props: {
 /** Keeps its text while it fades away. */
 function NoticePopup(props: { data?: AnnouncementPopup; onClose: (forGood: boolean) => void }) {
   const { height } = useWindowDimensions()
-  const data = useLast(props.data)
+  const data = useLastDefined(props.data)
   if (!data) return null
   const { title, content, buttonText } = data
   return (

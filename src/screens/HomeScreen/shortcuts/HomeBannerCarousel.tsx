@@ -13,7 +13,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { useLatest } from '@/components/hooks/useLatest'
-import { useLessMotion } from '@/components/hooks/useLessMotion'
+import { useReducedMotion } from '@/components/hooks/useReducedMotion'
 import { Picture } from '@/components/pictures/Picture'
 import { globals } from '@/config/globals'
 import { useNativeDriver } from '@/platform/nativeDriver'
@@ -81,7 +81,7 @@ function Slides({ banners, width }: { banners: Banner[]; width: number }) {
   const [next, setNext] = useState(0)
   const [place] = useState(() => new Animated.Value(0))
   const [held, setHeld] = useState(false)
-  const lessMotion = useLessMotion()
+  const lessMotion = useReducedMotion()
   const at = useLatest(current)
 
   const goTo = (slide: number, duration: number) => {

@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { View } from 'react-native'
 import { QButton } from '@/components/buttons/QButton'
 import { PageBackgroundLayer } from '@/components/frames/PageBackgroundLayer'
-import { useReturn } from '@/components/hooks/useReturn'
+import { useRefocus } from '@/components/hooks/useRefocus'
 import { useTask } from '@/components/hooks/useTask'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { LoadState } from '@/components/loading/LoadState'
@@ -46,7 +46,7 @@ export function NoticePage({ of, read, get, hasCategories = false }: Props) {
     if (isFocused()) Toast.hidden()
     return answer
   }, of ?? null)
-  useReturn(() => of !== undefined && notices.load())
+  useRefocus(() => of !== undefined && notices.load())
 
   const all = notices.data ?? []
   const isShown = ({ msgType }: Notice) =>

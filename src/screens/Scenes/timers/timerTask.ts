@@ -3,7 +3,7 @@ import { settings } from '@/config/settings'
 import type { AutoScene, SceneAction } from '@/services/rest/scenes'
 import { fieldsIn } from '@/services/scenes/fromServer'
 import { sceneApiRepeatToRepeatString } from '@/services/scenes/repeat'
-import { isPast, timerCondition } from '@/services/scenes/timing'
+import { isPast, timerCondition } from '@/services/scenes/timeCondition'
 import { toTiming } from '@/services/scenes/toServer'
 import type { Attrs, TimeOfDay } from '@/services/scenes/types'
 

@@ -1,6 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import { useState } from 'react'
-import { useLast } from '@/components/hooks/useLast'
+import { useLastDefined } from '@/components/hooks/useLastDefined'
 import { ActionSheet } from '@/components/layers/ActionSheet'
 import { translate } from '@/config/i18n/translate'
 
@@ -24,7 +24,7 @@ export function useRecordTime(title: string, given?: Dayjs) {
       ? new Promise<Dayjs | undefined>((give) => setAnswer({ give }))
       : Promise.resolve(at)
 
-  const when = useLast(answer ? at.format('HH:mm') : undefined) ?? ''
+  const when = useLastDefined(answer ? at.format('HH:mm') : undefined) ?? ''
   const question = (
     <ActionSheet
       visible={!!answer}

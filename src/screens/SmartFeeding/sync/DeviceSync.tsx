@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { View } from 'react-native'
 import { FormPage } from '@/components/forms/FormPage'
-import { useReturn } from '@/components/hooks/useReturn'
+import { useRefocus } from '@/components/hooks/useRefocus'
 import { useTask } from '@/components/hooks/useTask'
 import { LoadState } from '@/components/loading/LoadState'
 import { useLoad } from '@/components/loading/useLoad'
@@ -34,7 +34,7 @@ export function DeviceSync({ fetch, type, tip }: Props) {
     if (!answer.success) showRefusal(answer, answer.message || '获取设备列表失败')
     return answer
   })
-  useReturn(list.load)
+  useRefocus(list.load)
   const known = list.data ?? []
   const devices = known.map((device) => ({ ...device, synced: changes[device.sno] ?? device.synced }))
   const isChanged = devices.some(({ synced }, index) => synced !== known[index].synced)

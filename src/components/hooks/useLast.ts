@@ -1,8 +1,0 @@
-import { useRef } from 'react'
-
-/** The last value that wasn't undefined: a dialog still shows it while it fades out. */
-export function useLast<T>(value: T | undefined) {
-  const last = useRef(value)
-  last.current = value ?? last.current
-  return last.current
-}

@@ -1,0 +1,62 @@
+import Constants from 'expo-constants'
+import { element, openPage, say } from './otherAppPage'
+import { widgetTiles } from './widgetTiles'
+
+let close = () => {}
+/** Opens the app again from elsewhere, such as a notification. */
+export const returnToApp = () => close()
+
+/** An Android phone's home screen, with the app in the background. Resolves when the person opens the app again. */
+export const openHomeScreen = () =>
+  new Promise<void>((resolve) => {
+    const now = new Date()
+    const language = say('zh', 'en')
+    const name = Constants.expoConfig?.name ?? ''
+    const icon = element('img', { width: '60px', height: '60px', borderRadius: '16px', background: '#fff' })
+    const app = element(
+      'button',
+      {
+        display: 'flex',
+        flexDirection: 'column',
+        alignItems: 'center',
+        gap: '8px',
+        margin: '0 auto 48px',
+        padding: '8px',
+        border: '0',
+        background: 'none',
+        font: 'inherit',
+        fontSize: '14px',
+        color: '#fff',
+        cursor: 'pointer',
+      },
+      [icon, element('span', {}, name)],
+    )
+    Object.assign(icon, { src: '/favicon.ico', alt: '' })
+    app.type = 'button'
+    close = () => {
+      page.remove()
+      resolve()
+    }
+    app.onclick = close
+    const tiles = element('div', { display: 'flex', flexDirection: 'column', marginBottom: '24px' })
+    void widgetTiles(close).then((found) => tiles.append(...found))
+    const page = openPage(
+      say('手机桌面', 'Home screen'),
+      { background: 'linear-gradient(160deg, #2b4a6f, #7a6b8f 60%, #c98f7b)', color: '#fff' },
+      [
+        element(
+          'div',
+          { marginTop: '96px', textAlign: 'center', fontSize: '64px', fontWeight: '200', lineHeight: '1.2' },
+          now.toLocaleTimeString(language, { hour: '2-digit', minute: '2-digit', hour12: false }),
+        ),
+        element(
+          'div',
+          { textAlign: 'center' },
+          now.toLocaleDateString(language, { weekday: 'long', month: 'long', day: 'numeric' }),
+        ),
+        element('div', { flex: '1' }),
+        tiles,
+        app,
+      ],
+    )
+  })

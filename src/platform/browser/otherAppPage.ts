@@ -1,0 +1,147 @@
+import { sandboxOrigin } from '../origin'
+
+/** In the browser the sandbox stands for other companies' apps and services; these are their pages and calls. */
+const PARTIES = '/parties/'
+
+/** The language that the app was last used in here, else the browser's. */
+const language = () => localStorage.getItem('languageKey') || navigator.language
+export const say = (zh: string, en: string) => (language().startsWith('zh') ? zh : en)
+
+export async function askParty<T>(path: string, body?: object): Promise<T | undefined> {
+  try {
+    const answer = await fetch(sandboxOrigin('') + PARTIES + path, {
+      method: body ? 'POST' : 'GET',
+      headers: { 'accept-language': language(), ...(body && { 'content-type': 'application/json' }) },
+      ...(body && { body: JSON.stringify(body) }),
+    })
+    return answer.ok ? ((await answer.json()) as T) : undefined
+  } catch {
+    return undefined
+  }
+}
+
+export const element = <K extends keyof HTMLElementTagNameMap>(
+  tag: K,
+  style: Partial<CSSStyleDeclaration>,
+  content?: string | HTMLElement[],
+) => {
+  const made = document.createElement(tag)
+  Object.assign(made.style, style)
+  if (typeof content === 'string') made.textContent = content
+  else if (content) made.append(...content)
+  return made
+}
+
+const column = { display: 'flex', flexDirection: 'column', boxSizing: 'border-box' } as const
+
+/** A page over the whole app, as if another app had come to the front. */
+export function openPage(name: string, style: Partial<CSSStyleDeclaration>, content: HTMLElement[]) {
+  const page = element(
+    'div',
+    {
+      ...column,
+      position: 'fixed',
+      inset: '0',
+      zIndex: '2147483000',
+      overflow: 'auto',
+      font: '16px/1.5 system-ui, sans-serif',
+      color: '#222',
+      ...style,
+    },
+    content,
+  )
+  page.setAttribute('role', 'dialog')
+  page.setAttribute('aria-label', name)
+  document.body.append(page)
+  return page
+}
+
+/** Such a page until something on it calls `close`, with what the person has chosen. */
+export const visit = <T = void>(
+  name: string,
+  style: Partial<CSSStyleDeclaration>,
+  content: (close: (chosen: T) => void) => HTMLElement[],
+) =>
+  new Promise<T>((resolve) => {
+    const close = (chosen: T) => {
+      page.remove()
+      resolve(chosen)
+    }
+    const page = openPage(name, style, content(close))
+  })
+
+export const pageButton = (label: string, colours: Partial<CSSStyleDeclaration>, press: () => void) => {
+  const button = element(
+    'button',
+    {
+      font: 'inherit',
+      fontWeight: '600',
+      border: '0',
+      borderRadius: '10px',
+      minHeight: '48px',
+      width: '100%',
+      cursor: 'pointer',
+      ...colours,
+    },
+    label,
+  )
+  button.type = 'button'
+  button.onclick = press
+  return button
+}
+
+export interface Person {
+  id: string
+  name: string
+  note?: string
+}
+
+interface Question {
+  /** Whose page it is. */
+  party: string
+  colour: string
+  wish: string
+  agree: string
+  decline: string
+}
+
+/** Asks who is logging in and whether this app may know it; nothing when the person declines. */
+export const askWho = (people: Person[], { party, colour, wish, agree, decline }: Question) => {
+  const style = { background: '#fff', padding: '48px 28px 28px', alignItems: 'center' }
+  return visit<string | undefined>(party, style, (close) => {
+    let chosen = people[0]?.id
+    const list = people.map((person) => {
+      const radio = element('input', {
+        margin: '0 14px 0 0',
+        width: '20px',
+        height: '20px',
+        accentColor: colour,
+      })
+      Object.assign(radio, { type: 'radio', name: 'person', checked: person.id === chosen })
+      radio.onchange = () => {
+        chosen = person.id
+      }
+      const text = element('span', { ...column }, [
+        element('span', {}, person.name),
+        element('small', { color: '#888' }, person.note ?? ''),
+      ])
+      return element(
+        'label',
+        { display: 'flex', alignItems: 'center', minHeight: '60px', cursor: 'pointer' },
+        [radio, text],
+      )
+    })
+    return [
+      element('div', { ...column, width: '100%', maxWidth: '420px', flex: '1' }, [
+        element('strong', { fontSize: '22px', color: colour }, party),
+        element('p', { margin: '12px 0 20px' }, wish),
+        ...list,
+        element('div', { flex: '1', minHeight: '24px' }),
+        pageButton(agree, { background: colour, color: '#fff' }, () => close(chosen)),
+        pageButton(decline, { background: '#f2f2f2', color: '#333', marginTop: '12px' }, () =>
+          close(undefined),
+        ),
+      ]),
+    ]
+  })
+}

@@ -1,0 +1,154 @@
+import type { PumpIslandState } from '../pumpIsland/types'
+import { returnToApp } from './homeScreen'
+import { element, say } from './otherAppPage'
+
+const STEP = 100
+const TOP = 1299
+const TOP_IN_MODE_4 = 900
+
+interface Shown {
+  name: string
+  state: PumpIslandState
+  press: (event: string, values: object) => void
+}
+
+const box: Partial<CSSStyleDeclaration> = {
+  position: 'fixed',
+  zIndex: '2147483600',
+  top: '12px',
+  left: '12px',
+  right: '12px',
+  maxWidth: '420px',
+  margin: '0 auto',
+  boxSizing: 'border-box',
+  padding: '12px',
+  borderRadius: '20px',
+  font: '16px/1.4 system-ui, sans-serif',
+  boxShadow: '0 8px 24px rgba(0,0,0,.3)',
+}
+
+const row = { display: 'flex', alignItems: 'center', gap: '6px' }
+const oneLine = {
+  flex: '1',
+  minWidth: '0',
+  overflow: 'hidden',
+  whiteSpace: 'nowrap',
+  textOverflow: 'ellipsis',
+}
+
+const twoDigits = (value: number) => String(Math.floor(value)).padStart(2, '0')
+
+function button(colours: Partial<CSSStyleDeclaration>) {
+  const made = element('button', {
+    minWidth: '48px',
+    minHeight: '48px',
+    padding: '0 9px',
+    border: '0',
+    borderRadius: '24px',
+    whiteSpace: 'nowrap',
+    font: 'inherit',
+    cursor: 'pointer',
+    ...colours,
+  })
+  made.type = 'button'
+  return made
+}
+
+const dark = { background: '#3a3340', color: '#f5e9e2' }
+
+/** The window is made once and then filled anew: a finger may just rest on one of its buttons. */
+function makeWindow() {
+  let shown: Shown
+  const name = element('strong', oneLine)
+  const time = element('span', { fontVariantNumeric: 'tabular-nums' })
+  const power = button(dark)
+  const start = button({ background: '#f08a57', color: '#2a1a12', fontWeight: '600', flex: '1' })
+  const mode = button(dark)
+  const softer = button(dark)
+  const level = element('span', { minWidth: '44px', textAlign: 'center' })
+  const stronger = button(dark)
+
+  const change = (step: number) => {
+    const { workMode, sxhStatus, levelRaw } = shown.state
+    const top = workMode === 4 && !sxhStatus ? TOP_IN_MODE_4 : TOP
+    const next = (Math.floor(levelRaw / STEP) + step) * STEP
+    shown.press('Level', { workMode, levelRaw: Math.max(STEP, Math.min(next, top)) })
+  }
+  power.onclick = () => shown.press('Power', { powerStatus: !shown.state.powerStatus })
+  start.onclick = () => shown.press('Start', { startStatus: !shown.state.startStatus })
+  mode.onclick = () => shown.press('Mode', { workMode: (shown.state.workMode % 3) + 1 })
+  softer.onclick = () => change(-1)
+  stronger.onclick = () => change(1)
+
+  const label = (target: HTMLElement, text: string, spoken: string) => {
+    target.textContent = text
+    target.setAttribute('aria-label', spoken)
+  }
+  label(softer, '−', say('轻一点', 'Softer'))
+  label(stronger, '+', say('强一点', 'Stronger'))
+
+  const card = element('section', { ...box, background: '#221d27', color: '#f5e9e2' }, [
+    element('div', row, [name, time, power]),
+    element('div', { ...row, marginTop: '8px' }, [start, mode, softer, level, stronger]),
+  ])
+  card.setAttribute('aria-label', say('吸奶器悬浮窗', 'Pump window'))
+
+  return {
+    card,
+    fill(next: Shown) {
+      shown = next
+      const { startStatus, workTimeSeconds, workMode, levelRaw } = next.state
+      name.textContent = next.name
+      time.textContent = `${twoDigits(workTimeSeconds / 60)}:${twoDigits(workTimeSeconds % 60)}`
+      power.textContent = next.state.powerStatus ? say('关机', 'Turn off') : say('开机', 'Turn on')
+      start.textContent = startStatus ? say('暂停', 'Pause') : say('开始', 'Start')
+      mode.textContent = `${say('模式', 'Mode')} ${workMode}`
+      level.textContent = levelRaw < STEP ? '–' : `${Math.floor(levelRaw / STEP)} ${say('档', 'lv')}`
+    },
+  }
+}
+
+let open: ReturnType<typeof makeWindow> | undefined
+
+/** Without anything to show the window goes. */
+export function drawWindow(shown?: Shown) {
+  if (!shown) {
+    open?.card.remove()
+    open = undefined
+    return
+  }
+  if (!open) {
+    open = makeWindow()
+    document.body.append(open.card)
+  }
+  open.fill(shown)
+}
+
+interface Notification {
+  title: string
+  body: string
+  button: string
+  press: () => void
+}
+
+const NOTIFICATION = 'phone-notification'
+
+/** One takes the other's place; without one the place is empty. A press on it opens the app. */
+export function drawNotification(shown?: Notification) {
+  document.getElementById(NOTIFICATION)?.remove()
+  if (!shown) return
+  const action = button({ background: '#eef1f6', color: '#1b4fa8', fontWeight: '600' })
+  action.textContent = shown.button
+  action.onclick = () => {
+    shown.press()
+    returnToApp()
+  }
+  const text = element('div', { flex: '1', minWidth: '0' }, [
+    element('strong', {}, shown.title),
+    element('div', { fontSize: '14px', color: '#555' }, shown.body),
+  ])
+  const card = element('section', { ...box, ...row, background: '#fff', color: '#222' }, [text, action])
+  card.id = NOTIFICATION
+  card.setAttribute('aria-label', say('通知', 'Notification'))
+  document.body.append(card)
+}

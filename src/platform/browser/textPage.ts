@@ -1,0 +1,15 @@
+import { askParty, element, pageButton, say, visit } from './otherAppPage'
+
+/** Plays an app that sends texts, with one ready to be sent; the sandbox's page shows what was. */
+export const sendText = (by: 'wechat' | 'sms', party: string, colour: string, text: string) =>
+  visit<boolean>(party, { background: '#fff', padding: '48px 28px 28px' }, (close) => {
+    const send = async () => close(Boolean(await askParty('texts', { by, text })))
+    return [
+      element('strong', { fontSize: '22px', color: colour }, party),
+      element('p', { flex: '1', whiteSpace: 'pre-wrap', overflowWrap: 'anywhere' }, text),
+      pageButton(say('发送', 'Send'), { background: colour, color: '#fff' }, () => void send()),
+      pageButton(say('取消', 'Cancel'), { background: '#f2f2f2', color: '#333', marginTop: '12px' }, () =>
+        close(false),
+      ),
+    ]
+  })

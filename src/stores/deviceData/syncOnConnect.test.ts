@@ -1,0 +1,93 @@
+import { observable, runInAction } from 'mobx'
+import { CapacityState } from '@/services/device/capacity'
+import * as sdk from '@/services/sdk/deviceManager'
+import { DeviceDataStore } from './DeviceDataStore'
+import { syncOnConnect } from './syncOnConnect'
+
+jest.mock('@/services/sdk/deviceManager')
+
+const { offline, online, controllable } = CapacityState
+const pump = { mac: 'AA01', productKey: 'pk', deviceId: 'AA01pk' }
+const direct = jest.mocked(sdk.getDeviceStatus)
+const byCloud = jest.fn()
+let deviceData: DeviceDataStore
+let deviceList: any
+let stop = () => {}
+
+const reach = (state: CapacityState, way = 'bleCapacityMap') =>
+  runInAction(() => deviceList[way].set(pump.deviceId, state))
+const report = (data: object) => deviceData.deviceReportData({ device: pump, data: { data } })
+const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds)
+const entry = () => deviceData.data.get(pump.deviceId)
+const asked = () => [direct, byCloud].map(({ mock }) => mock.calls.length)
+const goTo = (visibilityState: 'hidden' | 'visible') => {
+  Object.defineProperty(document, 'visibilityState', { value: visibilityState, configurable: true })
+  document.dispatchEvent(new Event('visibilitychange'))
+}
+
+beforeEach(() => {
+  jest.useFakeTimers()
+  for (const question of [direct, byCloud]) {
+    question.mockReset().mockImplementation(async () => {
+      report({ power: true, level: 2 })
+      return { success: true }
+    })
+  }
+  deviceData = new DeviceDataStore()
+  deviceList = { sdkDeviceList: [pump], bleCapacityMap: observable.map(), wifiCapacityMap: observable.map() }
+  const quenmarSdk = { isInit: true, getCurrentConnectType: () => 'BLE', getDeviceStatus: byCloud }
+  stop = syncOnConnect({ deviceData, deviceList, quenmarSdk } as never)
+})
+afterEach(() => {
+  stop()
+  jest.useRealTimers()
+})
+
+test('an appliance is asked for its state once it is connected, and again after the app was away', async () => {
+  report({ power: false, level: 9 })
+  reach(online)
+  await pass(1000)
+  expect(asked()).toEqual([0, 0])
+  reach(controllable)
+  expect(entry()).toMatchObject({ data: {}, loading: true })
+  await pass(100)
+  expect(entry()).toMatchObject({ data: { power: true, level: 2 }, loading: false })
+  // Another way to it changes nothing.
+  reach(controllable, 'wifiCapacityMap')
+  reach(offline)
+  await pass(10_000)
+  expect(asked()).toEqual([1, 0])
+  goTo('hidden')
+  goTo('visible')
+  expect(entry()).toMatchObject({ data: {}, loading: true })
+  await pass(100)
+  expect([...asked(), entry()?.loading]).toEqual([2, 0, false])
+})
+
+test('one that doesn’t answer is asked again in another way, never twice at once, while it is connected', async () => {
+  report({ power: false, level: 9, time: 1 })
+  const slow = Promise.withResolvers<object>()
+  direct.mockReturnValueOnce(slow.promise)
+  byCloud.mockResolvedValueOnce({ success: true })
+  for (const state of [controllable, online, controllable]) reach(state)
+  await pass(20_000)
+  expect(asked()).toEqual([1, 0])
+  slow.resolve({ success: false })
+  await pass(500)
+  // At work it tells its time, which is no answer.
+  report({ time: 2 })
+  await pass(500)
+  expect([...asked(), entry()?.loading]).toEqual([1, 1, true])
+  await pass(1000)
+  expect([...asked(), entry()?.loading]).toEqual([2, 1, false])
+
+  for (const question of [direct, byCloud]) question.mockResolvedValue({ success: false })
+  reach(online)
+  reach(controllable)
+  await pass(30_000)
+  const before = asked()
+  expect(before[0]).toBeGreaterThan(3)
+  reach(offline)
+  await pass(30_000)
+  expect(asked()).toEqual(before)
+})

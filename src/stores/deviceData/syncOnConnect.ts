@@ -1,0 +1,69 @@
+import { reaction, when } from 'mobx'
+import { wait } from '@/config/utils/wait'
+import { appLife } from '@/platform/appLife'
+import { CapacityState } from '@/services/device/capacity'
+import * as sdk from '@/services/sdk/deviceManager'
+import type { RootStores } from '../registry'
+
+/** Milliseconds until an appliance is asked again; doubled each time. */
+const SHORTEST_PAUSE = 500
+const LONGEST_PAUSE = 8000
+
+/**
+ * Notices when an appliance is connected, whoever has done it, and asks it for its state until it has told it. After a
+ * return to the app it is asked anew: in the background the phone may have kept its reports back.
+ */
+export function syncOnConnect({ deviceData, deviceList, quenmarSdk }: RootStores) {
+  /** The appliances that are being asked, by `deviceId`. */
+  const asked = new Set<string>()
+  const connected = () => {
+    // Reports only come through the SDK.
+    const states = quenmarSdk.isInit ? [...deviceList.bleCapacityMap, ...deviceList.wifiCapacityMap] : []
+    return new Set(states.flatMap(([id, state]) => (state === CapacityState.controllable ? id : [])))
+  }
+  const isLoading = (deviceId: string) => deviceData.data.get(deviceId)?.loading !== false
+
+  async function ask(deviceId: string) {
+    // The SDK is asked first, and the servers every second time: when they are slow, the request waits, and in a
+    // browser all others with it.
+    let isDirect = true
+    for (let pause = SHORTEST_PAUSE; isLoading(deviceId); pause = Math.min(2 * pause, LONGEST_PAUSE)) {
+      const device = deviceList.sdkDeviceList.find((record) => record.deviceId === deviceId)
+      if (!device || !connected().has(deviceId)) return
+      const { success } = await (isDirect
+        ? sdk.getDeviceStatus({ device, type: quenmarSdk.getCurrentConnectType(deviceId) })
+        : quenmarSdk.getDeviceStatus({ device }))
+      isDirect = !isDirect
+      if (success) {
+        deviceData.takeAnswer(deviceId)
+        await when(() => !isLoading(deviceId), { timeout: pause }).catch(() => {})
+      } else await wait(pause)
+    }
+  }
+
+  function begin(deviceId: string) {
+    deviceData.begin(deviceId)
+    if (asked.has(deviceId)) return
+    asked.add(deviceId)
+    void ask(deviceId).finally(() => asked.delete(deviceId))
+  }
+
+  const stopLinks = reaction(
+    connected,
+    (now, before) => {
+      for (const deviceId of now) if (!before?.has(deviceId)) begin(deviceId)
+    },
+    { fireImmediately: true },
+  )
+  let wasAway = false
+  const stopApp = appLife.onStateChange((state) => {
+    if (state === 'background') wasAway = true
+    if (state !== 'active' || !wasAway) return
+    wasAway = false
+    connected().forEach(begin)
+  })
+  return () => {
+    stopLinks()
+    stopApp()
+  }
+}
