@@ -27,7 +27,7 @@ test('models of a series share a tile, the others have their own in the order of
   ])
 })
 
-test('what isn’t selectableProducts has no tile, and a kind without tiles no heading', () => {
+test('what can’t be chosen has no tile, and a kind without tiles no heading', () => {
   change('steriliserMakerC98', { disableProductList: true })
   change('makerN64', { brand: { id: 1 } })
   change('makerN75', { m2mProtoc: 'THIRD_CLOUD' })
