@@ -60,14 +60,9 @@ function nextMoment(condition: Condition, after: number) {
 
 const actsOnce = ({ time, date, repeat }: Condition) => time && !date && !repeat?.length
 
-const conditionsOf = ({
-  conditionTiming,
-  conditionEnclosure,
-  conditionWeather,
-  conditionDeviceReport,
-}: AutoScene) =>
-  [conditionTiming, conditionEnclosure, conditionWeather, conditionDeviceReport].flatMap(
-    (list): Condition[] => list ?? [],
+const conditionsOf = (scene: AutoScene): Condition[] =>
+  Object.entries(scene).flatMap(([name, list]) =>
+    Array.isArray(list) && name.startsWith('condition') ? list : [],
   )
 
 const UNREADABLE = 1400002

@@ -1,4 +1,4 @@
-import type { AutoScene, ManualScene, SceneAction } from '../../src/services/rest/scenes.ts'
+import type { AutoScene, ConditionList, ManualScene, SceneAction } from '../../src/services/rest/scenes.ts'
 import { type Home, homes } from '../homes.ts'
 import { type Call, caller, FORBIDDEN, fail, ok, Refusal, type Resource, readBody } from '../http.ts'
 import { sceneRuns } from '../sceneRuns.ts'
@@ -11,7 +11,7 @@ type Fields = Record<string, any>
 /** The scene in a call's body; steps, commands and conditions without an id get one. */
 function taken(world: World, { id: _id, ...body }: Fields) {
   const withId = (entry: Fields) => ({ ...entry, id: entry.id ?? homes(world).newId() })
-  const lists = {
+  const lists: Record<ConditionList | 'actions', (entry: any) => Fields> = {
     actions: ({ controlDevice, ...action }: Fields) => ({
       ...withId(action),
       ...(controlDevice && {

@@ -32,7 +32,7 @@ export interface EchartsProps extends ChartPageProps {
 }
 
 interface ChartMessage {
-  types?: string
+  types: string
   payload?: string
 }
 
@@ -97,8 +97,8 @@ export function ChartView({ ref, library, full, renderLoading, ...props }: Chart
     const message: ChartMessage | undefined = parse(text)
     if (message?.types === 'GET_IMAGE') return setImage(message)
     const payload = parse(message?.payload)
-    if (payload === undefined) return
-    switch (message?.types) {
+    if (!message || payload === undefined) return
+    switch (message.types) {
       case 'ON_PRESS':
         return props.onPress?.(payload)
       case 'ON_TAP':

@@ -45,6 +45,15 @@ export const flag: Read<boolean> = (value) => {
 export const fields: Read<Fields> = (value) =>
   typeof value === 'object' && value !== null && !Array.isArray(value) ? value : undefined
 
+/** The object behind a JSON text, an empty one for any other text. */
+export function fieldsIn(json: unknown): Fields {
+  try {
+    return fields(JSON.parse(String(json))) ?? {}
+  } catch {
+    return {}
+  }
+}
+
 /** The readable entries of an array; an empty array for anything else. */
 export const listOf =
   <T>(entry: Read<T>) =>

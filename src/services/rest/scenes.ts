@@ -24,7 +24,7 @@ export interface SceneAction {
   /** Milliseconds to wait before it. */
   delay: number
   sort: number
-  type?: 'manual_scene' | 'notice' | 'control'
+  type: 'manual_scene' | 'notice' | 'control'
   id?: number
   manualSceneId?: number
   notice?: { noticeType: 'notice' | 'sms' | 'tel'; targets?: string; remark: string }
@@ -67,6 +67,8 @@ const autoScene = record(
     conditionDeviceReport: listOf(fields),
   },
 )
+
+export type ConditionList = Extract<keyof AutoScene, `condition${string}`>
 
 const call = callsTo('app/smartHome/homes/')
 

@@ -46,6 +46,7 @@ const auto = {
   also: true,
   gateway: 'G1',
   actions,
+  conditionOfNewerRelease: [{ id: 1 }],
   conditionTiming: [
     { ...timing, repeat: ['mon', 'sat'] },
     { ...timing, id: 2, date: '2027-03-04' },

@@ -1,29 +1,8 @@
-import { fields, flag, listOf, number, or, record, text } from '@/services/request/readers'
+import { fields, fieldsIn, flag, listOf, number, or, record, text } from '@/services/request/readers'
 import type { RequestResult } from '@/services/request/types'
 import type { AutoScene, ManualScene, SceneAction } from '@/services/rest/scenes'
-import { sceneApiRepeatToRepeatString } from './repeat'
-import {
-  type FenceCondition,
-  newScene,
-  type ReportCondition,
-  type SceneCondition,
-  type SceneListItem,
-  type SceneRecord,
-  type SceneResult,
-  type TimerCondition,
-  type WeatherCondition,
-} from './types'
-
-type Fields = Record<string, any>
-
-/** The object behind a JSON text, an empty one for any other text. */
-export function fieldsIn(json: unknown): Fields {
-  try {
-    return fields(JSON.parse(String(json))) ?? {}
-  } catch {
-    return {}
-  }
-}
+import { readConditions } from './conditions'
+import { newScene, type SceneListItem, type SceneRecord, type SceneResult } from './types'
 
 /** Digits that no other row of the list has. */
 export const uniqueKey = () => String(Math.random()).slice(2)
@@ -55,25 +34,34 @@ export const toDeviceSceneList = (answer: RequestResult<(ManualScene & { icon?: 
 
 // --- The steps of a scene
 
-function toStep(kept: SceneAction): SceneResult {
-  const { type, manualSceneId, notice, controlDevice } = kept
-  const common = { kept, uniqueKey: uniqueKey() }
-  if (type === 'manual_scene' && manualSceneId !== undefined)
-    return { ...common, type: 'COMPLETE_MANUALLY', manualSceneId }
-  if (type === 'notice') return { ...common, type: 'NOTICE', notice: { noticeType: 'notice', ...notice } }
-  if (type !== 'control' || !controlDevice) return { ...common, type: 'OTHER' }
-  const [command] = controlDevice.cmds ?? []
-  const { taskType: label, dataType } = fieldsIn(controlDevice.remark)
+function toCommand(control: NonNullable<SceneAction['controlDevice']>) {
+  const [command] = control.cmds ?? []
+  const { taskType: label, dataType } = fieldsIn(control.remark)
   return {
-    ...common,
     type: 'DEVICE_CTRL',
     attrs: fieldsIn(command?.attrs),
     dataType,
     label,
-    sno: String(controlDevice.groupOrSno),
-    isGroup: controlDevice.controlType === 'group',
+    sno: String(control.groupOrSno),
+    isGroup: control.controlType === 'group',
     productKey: command?.productKey,
+  } as const
+}
+
+function toStep(kept: SceneAction): SceneResult {
+  const { type, manualSceneId, notice, controlDevice } = kept
+  const common = { kept, uniqueKey: uniqueKey() }
+  const unknown = { ...common, type: 'OTHER' } as const
+  switch (type) {
+    case 'manual_scene':
+      return manualSceneId === undefined ? unknown : { ...common, type: 'COMPLETE_MANUALLY', manualSceneId }
+    case 'notice':
+      return { ...common, type: 'NOTICE', notice: { noticeType: 'notice', ...notice } }
+    case 'control':
+      return controlDevice ? { ...common, ...toCommand(controlDevice) } : unknown
   }
+  // A newer release of the app may have saved it.
+  return unknown
 }
 
 /** An action that waits first becomes a pause and the step itself. */
@@ -82,52 +70,6 @@ export function toSceneResults(action: SceneAction): SceneResult[] {
   if (!(action.delay > 0)) return [step]
   return [{ type: 'DELAY', delay: action.delay / 1000, uniqueKey: uniqueKey() }, step]
 }
-
-// --- Its conditions
-
-function toTimer({ repeat, time, date }: Fields): TimerCondition {
-  const [hour, min] = String(time).split(':').map(Number)
-  return { type: 'TIMER', repeat: sceneApiRepeatToRepeatString(repeat), time: { hour, min }, date }
-}
-
-function toDeviceReport({ sno, productKey, attrs, type, remark }: Fields): ReportCondition {
-  const { taskType: label, dataType } = fieldsIn(remark)
-  const attrsType = type || 'normal'
-  const common = { type: 'DEVICE_REPORT', sno, productKey, label, dataType, attrsType } as const
-  if (attrsType === 'alert') return { ...common, alertAttrs: attrs, opt: '==' }
-  const [first] = (Array.isArray(attrs) ? attrs : []).flat()
-  if (!first) return { ...common, attrs: {}, opt: '==' }
-  const { left, right, opt } = first
-  return { ...common, attrs: { [left]: dataType === 'Boolean' ? right !== '0' : right }, opt }
-}
-
-const toFence = ({ latitude, longitude, radius, status }: Fields): FenceCondition => ({
-  type: 'FENCE',
-  latitude,
-  longitude,
-  radius,
-  status,
-})
-
-const toWeather = ({ left, right, opt, cityName, latitude, longitude }: Fields): WeatherCondition => ({
-  type: 'WEATHER',
-  left,
-  right,
-  opt,
-  cityName,
-  latitude,
-  longitude,
-})
-
-const conditionsIn = (entries: Fields[] | undefined, read: (entry: Fields) => SceneCondition) =>
-  (entries ?? []).map((kept) => ({ ...read(kept), id: kept.id, kept }))
-
-const toConditions = (scene: AutoScene): SceneCondition[] => [
-  ...conditionsIn(scene.conditionDeviceReport, toDeviceReport),
-  ...conditionsIn(scene.conditionTiming, toTimer),
-  ...conditionsIn(scene.conditionEnclosure, toFence),
-  ...conditionsIn(scene.conditionWeather, toWeather),
-]
 
 // --- Whole scenes, ready to be edited
 
@@ -146,7 +88,7 @@ export const fromManualScene = (scene: ManualScene): SceneRecord => ({
 export const fromAutoScene = (scene: AutoScene): SceneRecord => ({
   ...common(scene),
   scenesType: 'AUTO',
-  conditions: toConditions(scene),
+  conditions: readConditions(scene),
   open: scene.open,
   also: scene.also,
 })

@@ -1,7 +1,7 @@
 import { wait } from '@/config/utils/wait'
 import { ports } from '../ports'
+import { fieldsIn } from '../request/readers'
 import { queryManualDetail, type SceneAction } from '../rest/scenes'
-import { fieldsIn } from './fromServer'
 
 /** Undefined when they can't be compared: some values, such as a programme, are reported by name but set by number. */
 const isSame = (told: unknown, wanted: unknown) =>

@@ -1,4 +1,5 @@
 import { translate } from '@/config/i18n/translate'
+import { fieldsIn } from '@/services/request/readers'
 import type { Notice } from '@/stores/MessageStore'
 import { DynamicColors } from '@/theme/kit'
 
@@ -38,16 +39,6 @@ export const RESULTS: Record<number, { text: string; isFailure?: boolean }> = {
   4: { text: 'HAS_ANSWER' },
   5: { text: 'NOTI_FAILED', isFailure: true },
   6: { text: 'NOTI_SUCCESS' },
-}
-
-/** The object that a text holds; an empty one when it holds none. */
-function fieldsIn(text = ''): Record<string, unknown> {
-  try {
-    const value = JSON.parse(text)
-    return value && typeof value === 'object' ? value : {}
-  } catch {
-    return {}
-  }
 }
 
 /** What a notice or an entry of the log says. */

@@ -5,7 +5,7 @@ import { translate } from '@/config/i18n/translate'
 import { getSecondAreaDefaultName, getSecondAreaSupport } from '@/config/templateAccess'
 import { ports } from '@/services/ports'
 import { getProductName } from '@/services/products/productService'
-import { NOTIFICATION_TYPES } from '@/services/scenes/kinds'
+import { NOTIFICATION_TYPES } from '@/services/scenes/notificationTypes'
 import { getTimeString, repeatText } from '@/services/scenes/repeat'
 import type {
   NoticeResult,
@@ -85,7 +85,7 @@ function weatherText({ left, opt, right, cityName = '' }: WeatherCondition) {
   )
 }
 
-function conditionTexts(condition: SceneCondition, index: number, known: Known): Texts | undefined {
+function conditionTexts(condition: SceneCondition, index: number, known: Known): Texts {
   switch (condition.type) {
     case 'COMPLETE_MANUALLY':
       return { name: translate('MANUAL_EXECUTION'), tips: translate('CLICK_ON_THE_SCENE') }
@@ -140,14 +140,17 @@ function resultTexts(result: SceneResult, known: Known): Texts | undefined {
         ),
       }
     }
+    case 'OTHER':
+      return undefined
   }
 }
 
 export const getConditions = (conditions: SceneCondition[], known: Known): SceneRow[] =>
-  conditions.flatMap((condition, index) => {
-    const texts = conditionTexts(condition, index, known)
-    return texts ? { index, uniqueKey: String(condition.id ?? `new-${index}`), ...texts } : []
-  })
+  conditions.map((condition, index) => ({
+    index,
+    uniqueKey: String(condition.id ?? `new-${index}`),
+    ...conditionTexts(condition, index, known),
+  }))
 
 export const getResults = (results: SceneResult[], known: Known): SceneRow[] =>
   results.flatMap((result, index) => {

@@ -69,12 +69,22 @@ export function useEntries({ navigation }: Pick<ScreenProps, 'navigation'>) {
         return open('SceneGeoFence', { taskIndex })
       case 'DEVICE_REPORT':
         return editDevice(condition, taskIndex, 'condition')
+      case 'COMPLETE_MANUALLY':
+        return
     }
   }
   function editResult(result: SceneResult, taskIndex: number) {
-    if (result.type === 'COMPLETE_MANUALLY') open('SceneSelectManualScene', { taskIndex })
-    if (result.type === 'DELAY') open('SceneDelay', { taskIndex })
-    if (result.type === 'DEVICE_CTRL') editDevice(result, taskIndex, 'result')
+    switch (result.type) {
+      case 'COMPLETE_MANUALLY':
+        return open('SceneSelectManualScene', { taskIndex })
+      case 'DELAY':
+        return open('SceneDelay', { taskIndex })
+      case 'DEVICE_CTRL':
+        return editDevice(result, taskIndex, 'result')
+      case 'NOTICE':
+      case 'OTHER':
+        return
+    }
   }
   const editDevice = (of: { productKey: string; sno: string }, taskIndex: number, type: string) => {
     const { productKey, sno } = of

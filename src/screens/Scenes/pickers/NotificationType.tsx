@@ -8,7 +8,7 @@ import { getSupportNotice, supportEmergencyContact } from '@/config/templateAcce
 import { getTemplateConfig } from '@/config/templateConfig'
 import type { ScreenProps } from '@/screens/screenProps'
 import { PermissionUtil } from '@/services/permissions/PermissionUtil'
-import { NOTIFICATION_TYPES } from '@/services/scenes/kinds'
+import { NOTIFICATION_TYPES } from '@/services/scenes/notificationTypes'
 import { ServiceManager } from '@/services/serviceManager'
 import { useStores } from '@/stores/context'
 import { afterResult, placeOf, type TaskIndex } from '../flow'

@@ -1,15 +1,17 @@
 import { observer } from 'mobx-react'
 import { useEffect } from 'react'
+import { Platform } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { getRegionList } from '@/services/locationService'
+import type { SceneCondition } from '@/services/scenes/types'
 import { StatisticsUtil } from '@/services/statistics'
 import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { MOST_REGIONS } from '@/stores/scenes/regions'
 import { afterCondition, placeOf, type TaskIndex } from '../flow'
 import { MenuCard, MenuPage } from './MenuCards'
-import { deviceEntries, kindEntries, offeredConditions, type Ways } from './menus'
+import { deviceEntries, kindEntries, type MenuKinds } from './menus'
 
 const EVENT = 'AddSceneConditionCount'
 
@@ -46,16 +48,44 @@ export default observer(function SceneSelectCondition({ navigation, route }: Scr
     }
     navigation.push('SceneGeoFence', { taskIndex })
   }
-  const kinds = offeredConditions(scenes.detail, taskIndex)
-  const ways: Ways<(typeof kinds)[number]['id']> = {
-    COMPLETE_MANUALLY: ['Manual', byHand],
-    TIMER: ['Timing', atTime],
-    FENCE: ['Location', atPlace],
-    WEATHER: ['Weather', byWeather],
+  // A manual scene has no other condition, and an automatic one never becomes manual.
+  const { scenesType, conditions } = scenes.detail
+  const canBeManual = scenesType !== 'AUTO' && (taskIndex === 'new' || !conditions.length)
+  const kinds: MenuKinds<Exclude<SceneCondition['type'], 'DEVICE_REPORT'>> = {
+    COMPLETE_MANUALLY: {
+      title: 'MANUAL_EXECUTION',
+      tips: 'WHEN_CLICKING_ON_THE_SCENE',
+      icon: 'shoudongzhihang',
+      usage: 'Manual',
+      isOffered: canBeManual,
+      choose: byHand,
+    },
+    TIMER: {
+      title: 'TIMER',
+      tips: 'CONDITION_TYPES_TIMER_TIPS',
+      icon: 'naozhong',
+      usage: 'Timing',
+      choose: atTime,
+    },
+    FENCE: {
+      title: 'WHEN_GEOGRAPHICAL_LOCATION_CHANGES',
+      tips: 'CONDITION_TYPES_FENCE_TIPS',
+      icon: 'diliweizhi',
+      usage: 'Location',
+      isOffered: Platform.OS === 'ios',
+      choose: atPlace,
+    },
+    WEATHER: {
+      title: 'WHEN_OUTDOOR_WEATHER_CHANGES',
+      tips: 'CONDITION_TYPES_WEATHER_TIPS',
+      icon: 'tianqibianhua',
+      usage: 'Weather',
+      choose: byWeather,
+    },
   }
   return (
     <MenuPage icon="list" title="WHEN_METTING_THE_CONDITIONS">
-      <MenuCard title="CURRENCY" entries={kindEntries(kinds, ways, EVENT)} />
+      <MenuCard title="CURRENCY" entries={kindEntries(kinds, EVENT)} />
       <MenuCard title="DEVICE" entries={deviceEntries(stores, 'condition', taskIndex, EVENT)} />
     </MenuPage>
   )

@@ -7,7 +7,7 @@ import { ChoiceRow } from '@/components/rows/ChoiceRow'
 import { translate } from '@/config/i18n/translate'
 import { haveSupportWallet } from '@/config/templateAccess'
 import type { ScreenProps } from '@/screens/screenProps'
-import { NOTIFICATION_TYPES } from '@/services/scenes/kinds'
+import { NOTIFICATION_TYPES } from '@/services/scenes/notificationTypes'
 import { useStores } from '@/stores/context'
 import { afterResult, type TaskIndex } from '../flow'
 

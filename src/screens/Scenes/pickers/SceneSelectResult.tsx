@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react'
 import type { ScreenProps } from '@/screens/screenProps'
+import type { SceneResult } from '@/services/scenes/types'
 import { useStores } from '@/stores/context'
 import type { TaskIndex } from '../flow'
 import { MenuCard, MenuPage } from './MenuCards'
-import { deviceEntries, kindEntries, offeredResults, type Ways } from './menus'
+import { deviceEntries, kindEntries, type MenuKinds } from './menus'
 
 const EVENT = 'AddSceneResultCount'
 
@@ -12,15 +13,30 @@ export default observer(function SceneSelectResult(props: ScreenProps<{ taskInde
   const { navigation, route } = props
   const { taskIndex = 'new' } = route.params ?? {}
   const stores = useStores()
-  const kinds = offeredResults(stores.scenes.detail)
-  const ways: Ways<(typeof kinds)[number]['id']> = {
-    COMPLETE_MANUALLY: ['Manual', () => navigation.push('SceneSelectManualScene', { taskIndex })],
-    NOTICE: ['Notification', () => navigation.push('NotificationType', { taskIndex })],
-    DELAY: ['Delay', () => navigation.push('SceneDelay', { taskIndex })],
+  const kinds: MenuKinds<Exclude<SceneResult['type'], 'DEVICE_CTRL' | 'OTHER'>> = {
+    COMPLETE_MANUALLY: {
+      title: 'SELECT_MANNUAL_SCENE',
+      icon: 'chufa',
+      usage: 'Manual',
+      isOffered: stores.scenes.detail.conditions[0]?.type !== 'COMPLETE_MANUALLY',
+      choose: () => navigation.push('SceneSelectManualScene', { taskIndex }),
+    },
+    NOTICE: {
+      title: 'SEND_NOTIFICATION',
+      icon: 'shoujitongzhi',
+      usage: 'Notification',
+      choose: () => navigation.push('NotificationType', { taskIndex }),
+    },
+    DELAY: {
+      title: 'DELAY',
+      icon: 'yanshi',
+      usage: 'Delay',
+      choose: () => navigation.push('SceneDelay', { taskIndex }),
+    },
   }
   return (
     <MenuPage icon="chevrons-down" title="THE_FOLLOWING_RESULTS_WILL_BE_IMPLEMENTED">
-      <MenuCard title="CURRENCY" entries={kindEntries(kinds, ways, EVENT)} />
+      <MenuCard title="CURRENCY" entries={kindEntries(kinds, EVENT)} />
       <MenuCard title="DEVICE" entries={deviceEntries(stores, 'result', taskIndex, EVENT)} />
     </MenuPage>
   )

@@ -1,12 +1,10 @@
-import { Platform } from 'react-native'
 import { SvgIcon } from '@/components/pictures/SvgIcon'
 import { DeviceIcon } from '@/components/pictures/SvgPicture'
 import { getSceneConditionsConfig } from '@/config/templateAccess'
 import { navigation } from '@/services/navigation'
 import { isBLE } from '@/services/products/abilities'
 import { getItemForPk } from '@/services/products/productService'
-import { CONDITION_TYPES, RESULTS_TYPES } from '@/services/scenes/kinds'
-import type { SceneDeviceEntry, SceneRecord } from '@/services/scenes/types'
+import type { SceneDeviceEntry } from '@/services/scenes/types'
 import { StatisticsUtil } from '@/services/statistics'
 import type { RootStores } from '@/stores/registry'
 import { getCurrentHomeDevices } from '@/stores/scenes/homeDevices'
@@ -19,44 +17,31 @@ const ICON = 28
 const isSwitchedOff = (kind: string) =>
   getSceneConditionsConfig()?.some(({ id, enabled }) => id === kind && enabled === false) ?? false
 
-/** A manual scene has no other condition, and an automatic one never becomes manual. */
-export function offeredConditions({ scenesType, conditions }: SceneRecord, taskIndex: TaskIndex) {
-  const canBeManual = scenesType !== 'AUTO' && (taskIndex === 'new' || !conditions.length)
-  return CONDITION_TYPES.filter(
-    ({ id }) =>
-      (id !== 'COMPLETE_MANUALLY' || canBeManual) &&
-      (id !== 'FENCE' || Platform.OS === 'ios') &&
-      !isSwitchedOff(id),
-  )
+/** What a condition or a result that is no appliance's looks like in the menu, and what choosing it does. */
+interface MenuKind {
+  title: string
+  tips?: string
+  /** Name of an icon. */
+  icon: string
+  /** What its choice is counted as. */
+  usage: 'Manual' | 'Timing' | 'Weather' | 'Location' | 'Notification' | 'Delay'
+  isOffered?: boolean
+  choose: () => unknown
 }
+export type MenuKinds<T extends string> = Record<T, MenuKind>
 
-export const offeredResults = ({ conditions }: SceneRecord) =>
-  RESULTS_TYPES.filter(
-    ({ id }) =>
-      id !== 'COMPLETE_MANUALLY' || (conditions[0]?.type !== id && !isSwitchedOff('COMPLETE_MANUALLY')),
-  )
-
-/** What the menus are counted by. */
-type Usage = 'Manual' | 'Timing' | 'Weather' | 'Location' | 'Device' | 'Notification' | 'Delay'
-
-/** What choosing each kind does, and what it counts as. */
-export type Ways<T extends string> = Record<T, [Usage, () => unknown]>
-
-const counted = (event: string, type: Usage, act: () => unknown) => () => {
+const counted = (event: string, type: MenuKind['usage'] | 'Device', act: () => unknown) => () => {
   void StatisticsUtil.postCalculateEvent({ id: event, extra: { type } })
   return act()
 }
 
-export const kindEntries = <T extends string>(
-  kinds: readonly { id: T; title: string; tips: string; icon: string }[],
-  ways: Ways<T>,
-  event: string,
-): MenuEntry[] =>
-  kinds.map(({ id, icon, ...texts }) => {
-    const [type, act] = ways[id]
-    const picture = <SvgIcon name={icon} size={ICON} color={dialogTextColour.value} />
-    return { id, ...texts, icon: picture, onPress: counted(event, type, act) }
-  })
+export const kindEntries = (kinds: MenuKinds<string>, event: string): MenuEntry[] =>
+  Object.entries(kinds)
+    .filter(([id, { isOffered = true }]) => isOffered && !isSwitchedOff(id))
+    .map(([id, { title, tips, icon, usage, choose }]) => {
+      const picture = <SvgIcon name={icon} size={ICON} color={dialogTextColour.value} />
+      return { id, title, tips, icon: picture, onPress: counted(event, usage, choose) }
+    })
 
 type Stores = Pick<RootStores, 'homes' | 'deviceList'>
 

@@ -60,8 +60,9 @@ test('a scene that is more than a timer is none', () => {
     { ...plain, actions: [{ ...action, delay: 5000 }] },
     { ...plain, conditionTiming: [] },
     { ...plain, conditionWeather: [{ left: 'tmp' }] },
+    { ...plain, conditionOfNewerRelease: [{}] },
   ]
-  expect(more.map((one) => toTask(one, devices))).toEqual([undefined, undefined, undefined, undefined])
+  expect(more.filter((one) => toTask(one, devices))).toEqual([])
 })
 
 test('a programme of its own goes out with its mode, and is seen alone', () => {

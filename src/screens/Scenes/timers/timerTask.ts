@@ -1,10 +1,10 @@
 import { translate } from '@/config/i18n/translate'
 import { settings } from '@/config/settings'
+import { fieldsIn } from '@/services/request/readers'
 import type { AutoScene, SceneAction } from '@/services/rest/scenes'
-import { fieldsIn } from '@/services/scenes/fromServer'
+import { toTiming, writeConditions } from '@/services/scenes/conditions'
 import { sceneApiRepeatToRepeatString } from '@/services/scenes/repeat'
 import { isPast, timerCondition } from '@/services/scenes/timeCondition'
-import { toTiming } from '@/services/scenes/toServer'
 import type { Attrs, TimeOfDay } from '@/services/scenes/types'
 
 export interface TaskDevice {
@@ -83,15 +83,18 @@ export const withDevice = (task: TimerTask, device: TaskDevice): TimerTask => {
 
 /** The task that a scene is; nothing for one that is more than a time and a command to an appliance. */
 export function toTask(scene: Partial<AutoScene>, devices: TaskDevice[]): TimerTask | undefined {
-  const { actions, conditionTiming, conditionDeviceReport, conditionEnclosure, conditionWeather } = scene
-  const others = [conditionDeviceReport, conditionEnclosure, conditionWeather].some((list) => list?.length)
+  const { actions, conditionTiming } = scene
+  // A newer release of the app may have saved conditions of other kinds.
+  const conditions = Object.entries(scene).flatMap(([name, list]) =>
+    Array.isArray(list) && name.startsWith('condition') ? list : [],
+  )
   const [action] = actions ?? []
   const [timing] = (conditionTiming ?? []) as any[]
   const control = action?.controlDevice
   const isPlain =
     actions?.length === 1 &&
     conditionTiming?.length === 1 &&
-    !others &&
+    conditions.length === 1 &&
     !action.delay &&
     control?.cmds?.length === 1
   if (!isPlain || control.controlType !== 'device') return undefined
@@ -167,10 +170,8 @@ function actionOf(task: TimerTask): SceneAction {
 export const toScene = (task: TimerTask, homeId: number) => ({
   ...task.kept,
   actions: [actionOf(task)],
+  ...writeConditions([], homeId),
   conditionTiming: [timingOf(task)],
-  conditionEnclosure: [],
-  conditionDeviceReport: [],
-  conditionWeather: [],
   name: task.name.trim(),
   homeId,
   open: true,
