@@ -1,7 +1,7 @@
 import type { Browser, Page } from '@playwright/test'
 import { accounts } from '../sandbox/accounts.ts'
 import { homes } from '../sandbox/homes.ts'
-import { texts } from '../sandbox/resources/parties.ts'
+import { texts } from '../sandbox/resources/externalServices.ts'
 import type { Sandbox } from '../sandbox/server.ts'
 import { anotherPhone, card, expect, openHome, openTab, seeBanner, test } from './app.ts'
 import { choosePicture, holdBefore, openScanner, withCamera } from './camera.ts'

@@ -4,7 +4,7 @@ import settings from '../settings/sandbox.json' with { type: 'json' }
 import { accounts, DEMO_EMAIL, DEMO_PASSWORD } from './accounts.ts'
 import { babies } from './resources/babies.ts'
 import { codes, type Purpose } from './resources/codes.ts'
-import { carrier } from './resources/parties.ts'
+import { carrier } from './resources/externalServices.ts'
 import { startSandbox } from './server.ts'
 
 const sandbox = await startSandbox()

@@ -3,11 +3,11 @@ import { after, beforeEach, test } from 'node:test'
 import settings from '../settings/sandbox.json' with { type: 'json' }
 import { accounts } from './accounts.ts'
 import { appliances } from './appliances/appliances.ts'
-import { askingBelow } from './asking.ts'
 import { homes } from './homes.ts'
 import { babies } from './resources/babies.ts'
 import { startSandbox } from './server.ts'
 import { shares } from './shares.ts'
+import { requestsBelow } from './testRequests.ts'
 
 const sandbox = await startSandbox()
 after(() => sandbox.close())
@@ -23,7 +23,7 @@ beforeEach(() => {
   accounts(sandbox.world).add({ uid: FRIEND, phone: '13800000003', nickName: '小雨妈妈' })
 })
 
-const ask = askingBelow(sandbox)
+const ask = requestsBelow(sandbox)
 
 const listed = async (uid: string) => (await ask(uid, 'GET', 'app/smartHome/v2/users/devices')).data as any[]
 const homeOf = (uid: string) => homes(sandbox.world).of(uid)[0]

@@ -1,9 +1,9 @@
 import assert from 'node:assert/strict'
 import { after, test } from 'node:test'
 import dayjs from 'dayjs'
-import { askingBelow } from './asking.ts'
 import { babies } from './resources/babies.ts'
 import { startSandbox } from './server.ts'
+import { requestsBelow } from './testRequests.ts'
 
 const sandbox = await startSandbox()
 after(() => sandbox.close())
@@ -11,7 +11,7 @@ after(() => sandbox.close())
 const MOTHER = '1001'
 const FATHER = '1002'
 
-const askAs = askingBelow(sandbox, 'tavemi/app/babyFormulaArchive')
+const askAs = requestsBelow(sandbox, 'tavemi/app/babyFormulaArchive')
 const ask = (method: string, path: string, data?: object, uid = MOTHER) => askAs(uid, method, path, data)
 
 test('cans, costs and progress follow from a baby’s formulas, which nobody else sees', async () => {

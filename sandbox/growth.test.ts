@@ -1,9 +1,9 @@
 import assert from 'node:assert/strict'
 import { after, test } from 'node:test'
 import dayjs from 'dayjs'
-import { askingBelow } from './asking.ts'
 import { babies } from './resources/babies.ts'
 import { startSandbox } from './server.ts'
+import { requestsBelow } from './testRequests.ts'
 
 const sandbox = await startSandbox()
 after(() => sandbox.close())
@@ -11,7 +11,7 @@ after(() => sandbox.close())
 const MOTHER = '1001'
 const FATHER = '1002'
 
-const ask = askingBelow(sandbox, 'tavemi/app/baby/')
+const ask = requestsBelow(sandbox, 'tavemi/app/baby/')
 
 test('figures and curve come from the measurements, which nobody else may change and which are deleted with the baby', async () => {
   const birthday = '2026-01-10 08:00:00'

@@ -2,9 +2,9 @@ import assert from 'node:assert/strict'
 import { after, beforeEach, test } from 'node:test'
 import { appliances } from './appliances/appliances.ts'
 import { models } from './appliances/models.ts'
-import { askingBelow } from './asking.ts'
 import { homes } from './homes.ts'
 import { startSandbox } from './server.ts'
+import { requestsBelow } from './testRequests.ts'
 
 const sandbox = await startSandbox()
 after(() => sandbox.close())
@@ -25,7 +25,7 @@ beforeEach(() => {
   home = `app/smartHome/homes/${homes(sandbox.world).of(MOTHER)[0].id}`
 })
 
-const askAs = askingBelow(sandbox)
+const askAs = requestsBelow(sandbox)
 const ask = (uid: string, line: string, data?: object) => {
   const [method, path] = line.split(' ')
   return askAs(uid, method, path, data)

@@ -7,14 +7,14 @@ import { Hono } from 'hono'
 import { getCookie } from 'hono/cookie'
 import { accounts } from './accounts.ts'
 import { acceptPhones } from './appliances/socket.ts'
-import { hasOwnName, isOwnPage } from './callers.ts'
 import { type App, fail, Refusal } from './http.ts'
 import { languageOf } from './language.ts'
 import { orders } from './orders.ts'
+import { hasOwnName, isOwnPage } from './originChecks.ts'
 import { resources } from './resources/index.ts'
 import { notices } from './resources/notices.ts'
 import { inZone, zoneAhead, zoneScript } from './times.ts'
-import { clockScript, travels } from './travels.ts'
+import { clockScript, timeTravel } from './timeTravel.ts'
 import { World } from './world.ts'
 
 /**
@@ -94,7 +94,7 @@ export async function startSandbox({
     world = new World()
     phones.hangUp()
   }
-  travels(app, current, reset)
+  timeTravel(app, current, reset)
   orders(app, current)
   for (const resource of resources) resource(app, current)
 

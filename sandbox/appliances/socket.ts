@@ -1,6 +1,6 @@
 import type { IncomingMessage, Server } from 'node:http'
 import { WebSocketServer } from 'ws'
-import { hasOwnName, isOwnPage } from '../callers.ts'
+import { hasOwnName, isOwnPage } from '../originChecks.ts'
 import type { World } from '../world.ts'
 import { SdkFailure } from './failures.ts'
 import { Phone } from './phone.ts'

@@ -2,7 +2,7 @@ import { families } from '../families/index.ts'
 import { caller, FORBIDDEN, fail, ok, Refusal, type Resource, readBody } from '../http.ts'
 import { local, timeText } from '../times.ts'
 import type { World } from '../world.ts'
-import { enveloped, isMoment, isNumber, isText, shape } from './bodies.ts'
+import { enveloped, isMoment, isNumber, isText, shape } from './bodyChecks.ts'
 
 /** A baby as the app lists it. Babies that are still expected have neither gender nor measures. */
 export interface Baby {

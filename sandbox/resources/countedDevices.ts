@@ -4,7 +4,7 @@ import { registry } from '../appliances/registry.ts'
 import { caller, ok, type Resource } from '../http.ts'
 import type { Language } from '../language.ts'
 import type { World } from '../world.ts'
-import { bare, isNumber, isText, listOf, shape } from './bodies.ts'
+import { bare, isNumber, isText, listOf, shape } from './bodyChecks.ts'
 import { feedingsOf } from './feedings.ts'
 import { pumpRecords } from './pumpRecords.ts'
 

@@ -4,7 +4,7 @@ import type { Language } from '../language.ts'
 import { local, timeText } from '../times.ts'
 import type { World } from '../world.ts'
 import { babies, firstBabies, ownBaby } from './babies.ts'
-import { enveloped, isAmount, isMoment, isNumber, isText, shape } from './bodies.ts'
+import { enveloped, isAmount, isMoment, isNumber, isText, shape } from './bodyChecks.ts'
 
 /** A formula that a baby drinks for some time. */
 interface Stage {

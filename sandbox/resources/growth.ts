@@ -4,7 +4,7 @@ import type { Language } from '../language.ts'
 import { local } from '../times.ts'
 import type { World } from '../world.ts'
 import { firstBabies, ownBaby } from './babies.ts'
-import { enveloped, isDay, isNumber, shape } from './bodies.ts'
+import { enveloped, isDay, isNumber, shape } from './bodyChecks.ts'
 import { page } from './deviceLogs.ts'
 import { thinking } from './feedings.ts'
 

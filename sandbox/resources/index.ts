@@ -10,6 +10,7 @@ import { crashes } from './crashes.ts'
 import { deviceAlarms } from './deviceAlarms.ts'
 import { deviceLogs } from './deviceLogs.ts'
 import { devices } from './devices.ts'
+import { externalServices } from './externalServices.ts'
 import { feedings } from './feedings.ts'
 import { formulaArchive } from './formula.ts'
 import { growth } from './growth.ts'
@@ -24,7 +25,6 @@ import { userNotices } from './notices.ts'
 import { openApiDevices } from './openApiDevices.ts'
 import { sandboxPage } from './page.ts'
 import { panels } from './panels.ts'
-import { parties } from './parties.ts'
 import { payments } from './payments.ts'
 import { pictures } from './pictures.ts'
 import { profile } from './profile.ts'
@@ -35,7 +35,7 @@ import { messageCentre } from './reports.ts'
 import { rooms } from './rooms.ts'
 import { scenes } from './scenes.ts'
 import { session } from './session.ts'
-import { settingUp } from './settingUp.ts'
+import { setup } from './setupReports.ts'
 import { sharePages } from './sharePages.ts'
 import { deviceShares } from './shares.ts'
 import { shop } from './shop.ts'
@@ -60,7 +60,7 @@ export const resources: Resource[] = [
   help,
   voicePlatforms,
   babyProfiles,
-  parties,
+  externalServices,
   pictures,
   libraries,
   panels,
@@ -94,7 +94,7 @@ export const resources: Resource[] = [
   payments,
   crashes,
   appReleases,
-  settingUp,
+  setup,
   sharePages,
   scannedCodes,
   sandboxPage,

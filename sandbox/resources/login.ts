@@ -2,7 +2,7 @@ import { type Account, accounts, type Provider, splitMobile } from '../accounts.
 import { type Call, fail, NO_SESSION, ok, Refusal, type Resource, readBody } from '../http.ts'
 import type { World } from '../world.ts'
 import { codes } from './codes.ts'
-import { carrier, identity } from './parties.ts'
+import { carrier, identity } from './externalServices.ts'
 
 const REFUSED = 504
 const NOT_KNOWN = 1000000

@@ -5,7 +5,17 @@ import { pumpingYear, type Session, yearEnds } from '../families/pumpingYear.ts'
 import { type Call, caller, FORBIDDEN, ok, Refusal, type Resource, readBody } from '../http.ts'
 import { local, timeText } from '../times.ts'
 import type { World } from '../world.ts'
-import { bare, enveloped, isAmount, isMoment, isNumber, isText, listOf, optional, shape } from './bodies.ts'
+import {
+  bare,
+  enveloped,
+  isAmount,
+  isMoment,
+  isNumber,
+  isText,
+  listOf,
+  optional,
+  shape,
+} from './bodyChecks.ts'
 import { moment, page } from './deviceLogs.ts'
 import { makerRecords } from './makerRecords.ts'
 import { addedUp, bySno, isFrom, named, type Range, Records, sums, within } from './records.ts'

@@ -3,7 +3,7 @@ import { type Call, caller, FORBIDDEN, ok, Refusal, type Resource } from '../htt
 import type { Language } from '../language.ts'
 import type { World } from '../world.ts'
 import { type Baby, firstBabies, ownBaby } from './babies.ts'
-import { enveloped, isDay, isNumber, isText, listOf, shape } from './bodies.ts'
+import { enveloped, isDay, isNumber, isText, listOf, shape } from './bodyChecks.ts'
 import { doses, labelOfMonths, type VaccineDose } from './vaccineDoses.ts'
 
 interface Planned {

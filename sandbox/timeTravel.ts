@@ -20,7 +20,7 @@ export const clockScript = (world: World) =>
     : ''
 
 /** Begins a new world on a day that was chosen on the sandbox's page, and logs a person in there. */
-export function travels(app: App, world: () => World, begin: () => void) {
+export function timeTravel(app: App, world: () => World, begin: () => void) {
   app.post('/sandbox/days/:day/:uid', (c) => {
     const { day, uid } = c.req.param()
     const former = accounts(world())

@@ -131,7 +131,7 @@ interface SentText {
 export const texts = (world: World) => world.slice('texts', (): SentText[] => [])
 
 /** Simulates WeChat, Google, Apple and the carrier as far as the app needs them. */
-export const parties: Resource = (app, world) => {
+export const externalServices: Resource = (app, world) => {
   app.post('/parties/texts', async (c) => {
     const { by, text } = await readBody(c)
     texts(world()).push({ by, text: String(text) })

@@ -4,7 +4,7 @@ import type { Sandbox } from './server.ts'
 /**
  * Returns a function for tests that calls the brand's servers as the account `uid`; all its paths begin with `base`.
  */
-export const askingBelow =
+export const requestsBelow =
   (sandbox: Sandbox, base = '') =>
   async (uid: string, method: string, path: string, data?: unknown) => {
     const headers = { authorization: accounts(sandbox.world).open(uid, 1e9).token }
