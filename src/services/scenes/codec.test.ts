@@ -28,12 +28,12 @@ const actions: SceneAction[] = [
   control(2, 2, 1500, 'not to be read'),
   { type: 'notice', id: 3, sort: 3, delay: 0, notice: { noticeType: 'sms', targets: '138,139', remark: '' } },
   control(4, 4, 0, '{"switch":false}', 'group'),
-  // Whatever another release of the app may know.
+  // A type of step that only another release of the app knows.
   { type: 'light' as never, id: 5, sort: 5, delay: 0 },
 ]
 actions[0].controlDevice!.cmds.push({ id: 9, attrs: '{"switch":true}', productKey: 'maker' })
 
-/** Where it was made: far from the phone. */
+/** The zone in which the scene was made; the phone is in another one. */
 const zone = 8
 const timing = { id: 1, remark: '', time: '07:05', zone }
 const report = { remark: '{"taskType":"Power","dataType":"Boolean"}', productKey: 'maker', sno: 'SN1' }
@@ -92,7 +92,7 @@ const renamed = (scene: SceneRecord): SceneRecord => ({
 const plain = (value: unknown) => JSON.parse(JSON.stringify(value))
 
 test('a scene that gets another name keeps all the rest', () => {
-  // The server names the id of a place otherwise than it wants to be told.
+  // The server sends a geofence's id as `id`, and wants it back as `conditionId`.
   const conditionEnclosure = auto.conditionEnclosure.map(({ conditionId, ...place }) => ({
     ...place,
     id: conditionId,

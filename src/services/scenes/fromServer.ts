@@ -4,18 +4,18 @@ import type { AutoScene, ManualScene, SceneAction } from '@/services/rest/scenes
 import { readConditions } from './conditions'
 import { newScene, type SceneListItem, type SceneRecord, type SceneResult } from './types'
 
-/** Digits that no other row of the list has. */
+/** Random digits, which tell the rows of a list apart. */
 export const uniqueKey = () => String(Math.random()).slice(2)
 
 // --- Lists
 
-/** One that the app has written down. */
+/** A scene as the app has stored it. */
 export const knownScene = record(
   { id: number, name: or(text, '') },
   { homeId: number, type: text, icon: text, open: flag, actions: listOf(fields) },
 )
 
-/** With its remark read, and the icon that is named there. */
+/** Parses the scene's remark, which also has its icon. */
 function toSceneItem(scene: ManualScene): SceneListItem {
   try {
     const remark = JSON.parse(scene.remark)
@@ -64,7 +64,7 @@ function toStep(kept: SceneAction): SceneResult {
   return unknown
 }
 
-/** An action that waits first becomes a pause and the step itself. */
+/** The steps for an action: one that begins with a delay becomes a pause and the step itself. */
 export function toSceneResults(action: SceneAction): SceneResult[] {
   const step = toStep(action)
   if (!(action.delay > 0)) return [step]

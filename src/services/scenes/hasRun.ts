@@ -15,14 +15,15 @@ function isFulfilled({ controlDevice }: SceneAction) {
 }
 
 /**
- * For a run whose answer was lost: whether the appliances report the values that the scene sets before its first pause.
+ * Whether a scene has run, for when the server's answer was lost: whether the appliances report the values that the
+ * scene sets before its first pause.
  */
 export async function hasRun(homeId: number, sceneId: number) {
   const { data } = await queryManualDetail(homeId, sceneId)
   const steps = [...(data?.actions ?? [])].sort((one, other) => one.sort - other.sort)
   const pause = steps.findIndex(({ delay }) => delay > 0)
   const first = steps.slice(0, pause < 0 ? undefined : pause).filter(({ controlDevice }) => controlDevice)
-  // Reports take a moment.
+  // Appliances need a moment to report.
   for (let look = 0; first.length && look < 4; look++) {
     if (first.every(isFulfilled)) return true
     await wait(1000)

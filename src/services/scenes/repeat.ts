@@ -2,7 +2,7 @@ import { translate } from '@/config/i18n/translate'
 import { formattingNum } from '@/config/utils/text'
 import type { TimeOfDay } from './types'
 
-/** The week as scenes count it. The ids are keys of texts. */
+/** The days of the week, from Sunday on. The ids are text keys. */
 export const REPEAT_TYPES = [
   { id: '周日', value: 'sun' },
   { id: '周一', value: 'mon' },
@@ -15,17 +15,17 @@ export const REPEAT_TYPES = [
 
 type Repeat = string | number | null
 
-/** The servers' days as places in the week, joined by commas. */
+/** Turns the server's days into indices of `REPEAT_TYPES`, joined by commas. */
 export const sceneApiRepeatToRepeatString = (days?: unknown[] | null) =>
   (days ?? []).map((day) => REPEAT_TYPES.findIndex(({ value }) => value === String(day))).join(',')
 
-/** The way back. What starts once has no days. */
+/** Turns indices of `REPEAT_TYPES` into the server's days; none for a scene that starts once. */
 export const toApiRepeat = (repeat?: Repeat) =>
   String(repeat ?? '')
     .split(',')
     .flatMap((place) => (place && REPEAT_TYPES[Number(place)]?.value) || [])
 
-/** Keys of the texts that tell of the days. */
+/** Text keys for the days. */
 export function getRepeatString(repeat?: Repeat): string[] {
   const places = String(repeat ?? '').split(',')
   const has = (...days: string[]) =>
@@ -37,7 +37,7 @@ export function getRepeatString(repeat?: Repeat): string[] {
   return places.flatMap((place) => REPEAT_TYPES[Number(place)]?.id ?? [])
 }
 
-/** The days as people read them. */
+/** The translated names of the days. */
 export const repeatText = (repeat?: Repeat) =>
   getRepeatString(repeat)
     .map((key) => translate(key))

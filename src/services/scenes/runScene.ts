@@ -4,19 +4,21 @@ import { runManual } from '../rest/scenes'
 import { showRefusal, Toast, whileLoading } from '../toast'
 import { hasRun } from './hasRun'
 
-/** Whoever waits longer sees that something is on its way. */
+/** Milliseconds until the loading box shows. */
 const SLOW = 1000
 
 const running = new Set<number>()
 
-/** Never sent twice: when the answer gets lost, the appliances' own reports tell. */
+/**
+ * The request is never sent twice: when its answer gets lost, the appliances' reports tell whether the scene has run.
+ */
 async function run(homeId: number, sceneId: number) {
   const answer = await runManual(homeId, sceneId)
   const isLost = answer.code === 0 && !answer.isStale
   return isLost && (await hasRun(homeId, sceneId)) ? { success: true } : answer
 }
 
-/** Runs a manual scene, and tells whether that worked. Further taps until then are for the same run. */
+/** Runs a manual scene, and shows whether that worked. Further taps meanwhile are ignored. */
 export async function runScene(homeId: number, sceneId: number) {
   if (running.has(sceneId)) return
   running.add(sceneId)

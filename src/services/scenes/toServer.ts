@@ -63,7 +63,10 @@ export const toAutoSceneBody = (scene: SceneRecord, homeId: number) => ({
   also: scene.also,
 })
 
-/** An automatic scene whose only day has passed, with the next day on which its time comes; nothing for any other. */
+/**
+ * Moves the time conditions whose only day has passed to the next day on which their time comes; undefined if there are
+ * none.
+ */
 export function withComingDays(scene: AutoScene): AutoScene | undefined {
   const { conditionTiming = [] } = scene
   if (!conditionTiming.some(isPast)) return undefined
@@ -77,7 +80,7 @@ export function withComingDays(scene: AutoScene): AutoScene | undefined {
   }
 }
 
-/** An automatic scene whose place has changed its clocks since it was saved; nothing for any other. */
+/** Sets a scene's zones anew after the clocks have changed; undefined if nothing has changed. */
 export function withZonesNow(scene: AutoScene): AutoScene | undefined {
   let isChanged = false
   const renewed = (entries?: Fields[]) =>

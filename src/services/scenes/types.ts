@@ -2,7 +2,7 @@ import type { ManualScene, SceneAction } from '@/services/rest/scenes'
 
 /** A scene as the lists show it. */
 export interface SceneListItem extends Omit<ManualScene, 'remark'> {
-  /** Read from its JSON text, or that text when it is none. */
+  /** The parsed JSON text, or the text itself if it is no JSON. */
   remark: any
   /** Name of an icon. */
   icon?: string
@@ -14,17 +14,17 @@ export interface SceneListItem extends Omit<ManualScene, 'remark'> {
 /** The kind of value that a task of an appliance carries. */
 export type DataType = 'Boolean' | 'Number' | 'Enumeration' | 'Option' | 'Multiple'
 
-/** Data points by name. */
+/** Values of data points, by the points' names. */
 export type Attrs = Record<string, any>
 
 // --- When a scene starts
 
 interface InScene {
-  /** The server's, for what has been saved before. */
+  /** The server's id, once the condition has been saved. */
   id?: number
   /** As the server has it: what nobody has changed goes back as it came. */
   kept?: Record<string, any>
-  /** How many pages somebody passed to set it. */
+  /** Number of pages that the user has passed to set the condition. */
   path?: number
 }
 
@@ -41,9 +41,9 @@ export interface TimerCondition extends InScene {
   type: 'TIMER'
   /** In the phone's time. */
   time: TimeOfDay
-  /** Places in `REPEAT_TYPES` joined by commas; "-1", '' or nothing for one that starts once. */
+  /** Indices of `REPEAT_TYPES`, joined by commas; "-1", '' or undefined for a scene that starts once. */
   repeat?: string
-  /** "YYYY-MM-DD" of one that starts once. */
+  /** "YYYY-MM-DD" for a scene that starts once. */
   date?: string
 }
 
@@ -58,7 +58,7 @@ export interface FenceCondition extends InScene {
 
 export interface WeatherCondition extends InScene {
   type: 'WEATHER'
-  /** Sunrise and sunset are compared with nothing. */
+  /** Temperature, humidity, PM2.5, sunrise or sunset. The last two aren't compared with a value. */
   left: 'tmp' | 'hum' | 'pm25' | 'sr' | 'ss'
   opt: string
   right: number | string
@@ -82,7 +82,7 @@ export interface ReportCondition extends InScene {
   label?: string
   dataType?: DataType
   attrsType: 'normal' | 'alert'
-  /** One data point and its value, unless it is about alerts. */
+  /** One data point and its value; missing if `attrsType` is "alert". */
   attrs?: Attrs
   /** Each chosen alert or fault in a list of its own. */
   alertAttrs?: Comparison[][]
@@ -131,14 +131,14 @@ export interface DeviceResult extends Step {
   isGroup?: boolean
 }
 
-/** What another release of the app may know. */
+/** A step that only another release of the app knows. */
 interface OtherResult extends Step {
   type: 'OTHER'
 }
 
 export type SceneResult = ManualSceneResult | NoticeResult | DelayResult | DeviceResult | OtherResult
 type WithoutKey<T> = T extends Step ? Omit<T, 'uniqueKey'> : never
-/** A step that the store hasn't got yet. */
+/** A step that isn't in the store yet. */
 export type NewSceneResult = WithoutKey<SceneResult>
 
 /** The scene that is being edited. */
@@ -150,13 +150,13 @@ export interface SceneRecord {
   scenesType: 'MANUAL' | 'AUTO' | ''
   conditions: SceneCondition[]
   results: SceneResult[]
-  /** Whether the home's first page is to show it, once somebody has chosen. */
+  /** Whether the home page shows the scene; undefined until the user has chosen. */
   collection?: boolean
   /** Whether all conditions must hold at once. */
   also: boolean
   open: boolean
   hasChange?: boolean
-  /** As the server has it: whatever can't be edited goes back as it came. */
+  /** The scene as the server sent it: fields that can't be edited are sent back as they were. */
   kept?: ManualScene
 }
 
@@ -170,7 +170,7 @@ export const newScene = (): SceneRecord => ({
   open: true,
 })
 
-/** A device or a device group of the current home, as a scene can take it. */
+/** A device or device group of the current home, as the editor of scenes lists it. */
 export interface SceneDeviceEntry {
   did?: string
   /** The serial number, or the group's id. */

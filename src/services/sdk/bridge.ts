@@ -104,7 +104,7 @@ export class RNQenSDKManagerModuleClass extends NativeBridgeBase {
   removeDeviceBindStateListener = (fn: Listener<BindStateEvent>) =>
     this.deleteCallBack(this.bindListeners, fn)
 
-  /** The SDK is started again for another country or product; its events are heard once all the same. */
+  /** Subscribes once only: the SDK is started again for another country or product. */
   private subscribe() {
     if (this.subscribed) return
     this.subscribed = true
@@ -118,7 +118,7 @@ export class RNQenSDKManagerModuleClass extends NativeBridgeBase {
   }
 }
 
-/** Deals with one device over one transport; `id` is the SDK's name of the device. */
+/** Calls that concern one device over one transport; `id` is the SDK's name of the device. */
 export class RNQenDeviceManagerModuleClass extends NativeBridgeBase {
   private readonly upgradeCallbacks: Listener<{ data: UpgradeProgress }>[] = []
   private readonly provisioningCallbacks: Listener<ProvisioningEvent>[] = []
@@ -236,7 +236,7 @@ export function appendDeviceFunction(device: DeviceRecord) {
   })
 }
 
-/** Wi-Fi passwords go to the SDK under these names, and nowhere else. */
+/** Leaves out the fields in which Wi-Fi passwords go to the SDK. */
 const loggable = ({ password, key, ...rest }: Record<string, unknown> = {}) => rest
 
 /**

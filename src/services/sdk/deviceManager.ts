@@ -34,7 +34,10 @@ interface DeviceVersions {
   moduleHardVersion: string
 }
 
-/** Names one device found over Bluetooth, or lets the SDK find one in the way that `mode` says. */
+/**
+ * Brings a device onto a Wi-Fi: the one with this `id`, found over Bluetooth, or one that the SDK finds in the way that
+ * `mode` says.
+ */
 interface ProvisioningOrder {
   ssid: string
   /** Seconds. */
@@ -42,7 +45,7 @@ interface ProvisioningOrder {
   id?: string
   type?: TransportName
   password?: string
-  /** The Wi-Fi password where the SDK finds the device. */
+  /** The Wi-Fi's password when the SDK finds the device; otherwise that is in `password`. */
   key?: string
   mode?: number
   qagentTypes?: number[]
@@ -52,7 +55,7 @@ interface ProvisioningOrder {
 }
 
 const LONGEST_WAIT = 10_000
-/** For `getDeviceStatus`: a request that Bluetooth has lost is soon repeated by the caller. */
+/** Limit for `getDeviceStatus`: its callers soon repeat a request that Bluetooth has lost. */
 const LONGEST_QUESTION = 2000
 
 const { appId: appID, appSecret } = getAppIDInfo()
@@ -85,7 +88,7 @@ export const userFeedback = ({
   content: string
 }) => RNQenSDKManagerModule.feedback(uploadLog, concat, content)
 
-/** Gives up after a while; an answer that comes later is dropped. */
+/** Fails without an answer after `longest` milliseconds; a later answer is dropped. */
 function inTime<T>(outcome: Promise<SdkResult<T>>, longest = LONGEST_WAIT): Promise<SdkResult<T>> {
   let limit: ReturnType<typeof setTimeout>
   return Promise.race([
@@ -112,7 +115,7 @@ export const write = ({
   type?: TransportName
 }) => call('sendDp', { id: device.id, data: JSON.stringify(data), type })
 
-/** The values come as a report of the device. */
+/** Asks the device for values, which then come as a report. */
 export const getDeviceStatus = ({
   device,
   attrs = [],
@@ -138,11 +141,11 @@ export const startUpgrade = ({ id }: Device, firmwareType: FirmwareType) =>
 export const cancelUpgrade = ({ id }: Device, firmwareType: FirmwareType) =>
   call('cancelUpgrade', { id, firmwareType, type: 'BLE' })
 
-/** Hears how far the updates over Bluetooth are, of every device, until the returned function is called. */
+/** Calls `handler` with the progress of all devices' updates over Bluetooth, until the returned function is called. */
 export const onUpgradeProgress = (handler: (event: UpgradeEvent) => void) =>
   deviceSdk.module('RNQenDeviceManagerModule').on('QenOTAProgressEvent', handler)
 
-/** Brings a device onto a Wi-Fi network; the handler hears every step while this runs. */
+/** Brings a device onto a Wi-Fi; `processHandler` gets every event while this runs. */
 export async function setDeviceOnboardingDeploy({ processHandler, ...order }: ProvisioningOrder) {
   const stop =
     processHandler &&
@@ -159,7 +162,7 @@ export const stopDeviceOnboarding = ({ id, type }: { id?: string; type?: Transpo
 export const setSubscribe = ({ device, subscribed }: { device: Device; subscribed: boolean }) =>
   subscribed ? connect(device, 'MQTT') : disconnect(device, 'MQTT')
 
-/** Makes the gateway of these mesh devices answer to the group's number with all of them. */
+/** Tells the gateway of these mesh devices that commands to the group's number are for all of them. */
 export const addMeshGroup = ({
   groupID,
   meshDevices,

@@ -12,7 +12,7 @@ export interface BabyParams {
   babyName: string
 }
 
-/** The local day on which a dose is due; nothing for days that no calendar has. */
+/** The local day on which a dose is due; undefined for a date that doesn't exist. */
 export function dueDay({ recommendedDate }: VaccineRecord): Dayjs | undefined {
   const text = recommendedDate.slice(0, 10)
   const day = dayjs(text || '')
@@ -23,7 +23,7 @@ export const isPending = ({ status }: VaccineRecord) => status === VACCINE_STATU
 
 export const allRecords = (stages: VaccineStage[]) => stages.flatMap(({ records }) => records)
 
-/** Nothing when the plan didn't come. */
+/** The doses of a baby's plan; undefined when it couldn't be loaded. */
 export async function plannedRecords(babyId: string | number) {
   const { success, data = [] } = await fetchVaccineRecords(babyId)
   return success ? allRecords(data) : undefined
@@ -31,7 +31,7 @@ export async function plannedRecords(babyId: string | number) {
 
 export const getPendingRecords = (stages: VaccineStage[]) => allRecords(stages).filter(isPending)
 
-/** What is due from today to the same day so many months later. */
+/** Doses that are due between today and the same day `months` months later. */
 export function filterRecordsWithinMonths(records: VaccineRecord[], months = 6) {
   const today = dayjs().startOf('day')
   const last = today.add(months, 'month')

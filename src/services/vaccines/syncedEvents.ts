@@ -3,24 +3,24 @@ import { taskQueue } from '@/platform/taskQueue'
 import { fields, number } from '../request/readers'
 import type { VaccineRecord } from '../rest/vaccines'
 
-/** What the phone remembers of its calendar: the event of each dose, how it was written, and the first offer's answer. */
+/** Storage keys: the calendar event of each dose, how the app wrote it, and whether the first offer was answered. */
 const EVENTS = 'vaccine_calendar_event_map'
 const WRITTEN = 'vaccine_calendar_written'
 const PROMPT = 'vaccine_calendar_first_prompt_done'
 
 type RecordId = VaccineRecord['id']
 
-/** How the app wrote an event: by this it tells a plan that has changed from an event that somebody changed. */
+/** An event as the app wrote it: this tells whether the plan has changed since, or somebody has edited the event. */
 export interface Written {
   babyId: number
-  /** On which the dose was due. */
+  /** Day on which the dose was due. */
   day: string
   title: string
   /** In milliseconds. */
   start: number
 }
 
-/** Entries by record id. */
+/** Reads a stored map, whose keys are record ids. */
 async function read<T>(key: string): Promise<Record<string, T>> {
   const stored = await keyValue.getItem(key)
   try {
@@ -30,7 +30,7 @@ async function read<T>(key: string): Promise<Record<string, T>> {
   }
 }
 export const readEvents = () => read<string>(EVENTS)
-/** Events of earlier versions are missing here. */
+/** Events that earlier versions of the app wrote are missing here. */
 export const readWritten = () => read<Written>(WRITTEN)
 
 async function put(key: string, recordId: RecordId, value: unknown) {
@@ -38,10 +38,10 @@ async function put(key: string, recordId: RecordId, value: unknown) {
   await keyValue.setItem(key, JSON.stringify(value ? { ...others, [recordId]: value } : others))
 }
 
-/** Each change writes the whole map: one at a time. */
+/** Runs changes one after the other, since each writes a whole map. */
 const change = taskQueue()
 
-/** Without an event id the record is forgotten. */
+/** Stores the event of a record; without an event id the entry is removed. */
 export const setEventIdForRecord = (recordId: RecordId, eventId?: string | null, written?: Written) =>
   change(async () => {
     await put(EVENTS, recordId, eventId)

@@ -32,7 +32,7 @@ const dose = (id: number, changes: Partial<VaccineRecord> = {}): VaccineRecord =
 const read = (key: string) => JSON.parse(localStorage.getItem(key) ?? 'null')
 const events = (): { id: string; title: string; notes: string; start: string }[] =>
   read('phone.calendar') ?? []
-/** What stands in the calendar before, all on the day of the doses. */
+/** Fills the calendar with events on the day of the doses. */
 const given = (...entries: { id: string; title?: string; notes?: string }[]) =>
   localStorage.setItem(
     'phone.calendar',

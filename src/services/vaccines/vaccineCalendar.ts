@@ -14,7 +14,7 @@ import {
   setEventIdForRecord,
 } from './syncedEvents'
 
-/** By this, at the beginning of their notes, the app knows its events again: never change it. */
+/** Begins the notes of all events that the app writes, and so tells them from others: never change it. */
 const PREFIX = '来自塔维米疫苗接种提醒'
 
 export interface CalendarSyncResult {
@@ -22,7 +22,7 @@ export interface CalendarSyncResult {
   failed: number
 }
 
-/** "authorized" when the app may use the phone's calendar; asks nobody. */
+/** "authorized" when the app may use the phone's calendar; doesn't ask the user. */
 export async function checkCalendarPermission() {
   const status = await permissions.check('calendar')
   return status === 'granted' ? 'authorized' : status
@@ -39,13 +39,16 @@ const notesOf = ({ id, injectionMethod, description }: VaccineRecord) =>
     .filter(Boolean)
     .join('\n')
 
-/** The number of the record that an event is for, empty when somebody took it out; nothing for events of others. */
+/**
+ * Id of the record that an event was written for. Empty if somebody has deleted the id from the notes, undefined for
+ * events that the app didn't write.
+ */
 function markOf({ notes }: CalendarEvent) {
   const [, text] = notes.split(PREFIX)
   return text === undefined ? undefined : (text.match(/#(\d+)/)?.[1] ?? '')
 }
 
-/** What the calendar is to say of a dose; nothing when it needs no reminder. */
+/** The event for a dose; undefined if the dose needs no reminder. */
 function eventOf(record: VaccineRecord, { babyName }: BabyParams): EventFields | undefined {
   const start = dueDay(record)?.hour(8)
   if (!start || !isPending(record)) return undefined
@@ -66,7 +69,10 @@ const remember = (eventId: string, record: VaccineRecord, { babyId }: BabyParams
     start: event.start.getTime(),
   })
 
-/** The event that was written for a record, unless it is gone. On a restored phone its id may name any other event. */
+/**
+ * The event that was written for a record, unless it is gone. On a restored phone the stored id may belong to another
+ * event.
+ */
 async function storedEvent(recordId: VaccineRecord['id']) {
   const id = await getEventIdForRecord(recordId)
   if (!id) return undefined
@@ -99,7 +105,7 @@ async function write(record: VaccineRecord, baby: BabyParams) {
   const save = (id?: string) => calendar.save(event, id).catch(() => undefined)
 
   const known = (await storedEvent(record.id).catch(() => undefined))?.id ?? (await found())[0]
-  // It may have gone a moment ago.
+  // The event may have been deleted a moment ago.
   const id = (await save(known)) ?? (known && (await save((await found())[0])))
   if (!id) return false
   await remember(id, record, baby, event)
@@ -108,12 +114,12 @@ async function write(record: VaccineRecord, baby: BabyParams) {
   return true
 }
 
-/** What still stands as it was written follows the plan; what somebody has changed in the calendar stays. */
+/** Updates an event to the plan; a title or time that somebody has changed in the calendar stays. */
 async function follow(record: VaccineRecord, baby: BabyParams) {
   const event = await storedEvent(record.id)
   const wanted = eventOf(record, baby)
   if (!event || !wanted) return true
-  // Earlier versions didn't write it down: then nobody knows, and the event stays.
+  // Events of earlier versions stay as they are: nothing tells whether somebody has changed them.
   const written = (await readWritten())[record.id]
   if (written?.title === wanted.title && written.day === record.recommendedDate) return true
   const { title, start, end } = wanted
@@ -126,11 +132,12 @@ async function follow(record: VaccineRecord, baby: BabyParams) {
   return true
 }
 
-/** Whoever asks, one record is dealt with at a time. */
+/** Handles one record at a time, also when several callers ask at once. */
 const next = taskQueue()
 
 /**
- * An event for each dose, on its day at eight in the morning; a dose that has one keeps it. Asks for the permission.
+ * Writes an event for each dose, on its day at eight in the morning, or updates the dose's present event. Asks for the
+ * permission.
  */
 export async function addRecordsToCalendar(
   records: VaccineRecord[],
@@ -144,7 +151,9 @@ export async function addRecordsToCalendar(
   return { success, failed: records.length - success }
 }
 
-/** Tells whether no event of the record is left; until then it stays remembered. */
+/**
+ * Deletes a record's event. If that fails, it returns false and keeps the event's id, so that it can be tried again.
+ */
 export const removeRecordFromCalendar = (recordId: VaccineRecord['id']) =>
   next(async () => {
     if (!(await getEventIdForRecord(recordId))) return true
@@ -155,7 +164,10 @@ export const removeRecordFromCalendar = (recordId: VaccineRecord['id']) =>
     return true
   }).catch(() => false)
 
-/** What is already in the calendar follows a baby's plan; a dose that was given leaves it. Tells whether all could. */
+/**
+ * Updates the events of a baby's doses to the plan, and deletes those of doses that were given. False if some couldn't
+ * be.
+ */
 export async function followPlan(records: VaccineRecord[], baby: BabyParams) {
   const synced = await getSyncedRecordIds()
   const concerned = records.filter(({ id }) => synced.has(id))
@@ -172,14 +184,17 @@ export async function followPlan(records: VaccineRecord[], baby: BabyParams) {
   return done.every(Boolean)
 }
 
-/** After a baby was changed: the plan is read for it, if there is anything to follow. */
+/**
+ * Call after a baby was edited: loads its plan and updates its events. Without any events in the calendar it does
+ * nothing.
+ */
 export async function followBaby(baby: BabyParams) {
   if (!(await getSyncedRecordIds()).size) return true
   const records = await plannedRecords(baby.babyId)
   return !!records && followPlan(records, baby)
 }
 
-/** After a baby was deleted. Tells whether no event of its doses is left. */
+/** Call after a baby was deleted: deletes the events of its doses. False if some are left. */
 export async function removeBabyFromCalendar(babyId: number) {
   const own = Object.entries(await readWritten()).filter(([, written]) => written.babyId === babyId)
   const removed = await Promise.all(own.map(([id]) => removeRecordFromCalendar(Number(id))))

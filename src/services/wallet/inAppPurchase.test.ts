@@ -18,7 +18,7 @@ const servers = jest.mocked(orderCash)
 const be = (uid: string) => jest.mocked(SecureStore.getItem).mockResolvedValue(uid)
 const answer = (code: unknown) => ({ success: true, code: 200, data: { code } })
 const order = { orderNo: '7', productId: 'coins' }
-/** The store takes the money and knows the purchase by the app's name for it. */
+/** The store takes the money, and returns the app's own token with the purchase. */
 const paid = async (_product: string, token: string): Promise<PurchaseAnswer> => ({
   state: 'paid',
   purchase: { token, receiptData: 'receipt' },
@@ -45,7 +45,7 @@ test.each([
   [undefined, false],
 ])('a receipt that the servers answer with %p: accepted is %p', async (code, isAccepted) => {
   servers.mockImplementation(async () => {
-    // Whatever happens from here on, it is written down.
+    // The receipt is stored before it is sent.
     expect(await openOrders.all()).toMatchObject([{ orderNo: '7', uid: 'mother', receiptData: 'receipt' }])
     return answer(code)
   })
@@ -70,7 +70,7 @@ test('a refused receipt is settled once somebody has credited its order by hand'
 test("what was paid for one account is sent in that account's sessions only", async () => {
   store.buy.mockResolvedValue({ state: 'waiting' })
   expect(await pay(order)).toEqual({ success: false, isCancel: false })
-  // Somebody may still agree to it: it isn't bought again.
+  // Somebody may still approve the purchase, so it isn't made a second time.
   await pay(order)
   expect(store.buy).toHaveBeenCalledTimes(1)
 

@@ -6,7 +6,7 @@ import { getChargeRecord, isPaid, orderCash } from '../rest/wallet'
 import { SecureStore } from '../secureStore'
 import { mayBePaid, type OpenOrder, openOrders } from './openOrders'
 
-/** A request to buy that somebody else has to agree to lapses after a day. */
+/** Milliseconds in which somebody else, such as a parent, can approve a purchase. */
 const LONGEST_CONSENT = 24 * 3600_000
 const FIRST_REFUSED = 4
 
@@ -18,7 +18,10 @@ export async function getProductList(identifiers: string[]) {
   }
 }
 
-/** By which the store knows an order, always the same: what was paid for it is found again. */
+/**
+ * The token of an order's purchase in the store. It is always the same for an order, so that its purchase is found
+ * again.
+ */
 function tokenOf({ uid, orderNo }: OpenOrder) {
   const parts = digests.md5(`${uid} ${orderNo}`).match(/^(.{8})(.{4})(.{4})(.{4})(.{12})$/) ?? []
   return parts.slice(1).join('-')
@@ -30,12 +33,15 @@ async function sendReceipt(orderNo: string, receiptData: string) {
   const isTaken = answer.success && Boolean(code) && Number.parseInt(code, 10) < FIRST_REFUSED
   const result = { ...answer, success: isTaken }
   if (!isRefusal(result)) return result
-  // Whoever was asked for help may have credited it by hand.
+  // The support may have credited the order by hand.
   const success = await isPaid(orderNo)
   return { ...result, success, isRefused: !success }
 }
 
-/** Stored first, and forgotten only when the servers have taken it. Another account's waits until that one is back. */
+/**
+ * Sends a receipt to the server. It is stored first, and removed once the server has accepted it. The receipt of
+ * another account waits until that one is logged in again.
+ */
 async function redeem(order: OpenOrder, receiptData: string) {
   await openOrders.put({ ...order, receiptData }).catch(console.warn)
   if (order.uid && order.uid !== (await SecureStore.getItem('uid'))) return { success: false }
@@ -47,7 +53,7 @@ async function redeem(order: OpenOrder, receiptData: string) {
   return answer
 }
 
-/** The receipt, when the store was paid for this order already, even if the app ended before it heard of that. */
+/** The receipt of an order that was paid in the store before, even if the app ended before the store's answer. */
 async function paidBefore(order: OpenOrder) {
   if (order.receiptData) return order.receiptData
   const token = tokenOf(order)
@@ -58,7 +64,7 @@ async function paidBefore(order: OpenOrder) {
 /** Whether the store was paid for the order, or may still be. */
 export const isBegun = async (order: OpenOrder) => mayBePaid(order) || Boolean(await paidBefore(order))
 
-/** Buys the product for the order, unless that was done already: then the servers are told again. Never rejects. */
+/** Buys the product of an order. If that was done before, it only sends the receipt again. */
 export async function pay({ productId, orderNo }: { productId: string; orderNo: string }) {
   const known = await openOrders.find(orderNo)
   const order: OpenOrder = { uid: await SecureStore.getItem('uid'), ...known, orderNo, productId }
@@ -66,7 +72,8 @@ export async function pay({ productId, orderNo }: { productId: string; orderNo: 
   if (receipt) return { ...(await redeem(order, receipt)), isExist: true }
   if (mayBePaid(order)) return { success: false, isCancel: false }
 
-  // Whatever the store says later, and to whichever run of the app, belongs to this order.
+  // Stored before the purchase, so that an answer of the store that comes late, or in a later run of the app, finds its
+  // order.
   await openOrders.put(order)
   const answer = await purchases.buy(productId, tokenOf(order))
   if (answer.state === 'paid') return redeem(order, answer.purchase.receiptData)
@@ -74,7 +81,10 @@ export async function pay({ productId, orderNo }: { productId: string; orderNo: 
   return { success: false, isCancel: answer.state === 'cancelled' }
 }
 
-/** Nobody saw it being credited: who wishes for the same once more hears of it instead of paying twice. */
+/**
+ * Credits an order in the background. It stays stored, so that somebody who buys the same package again is told that it
+ * was paid.
+ */
 async function settle(order: OpenOrder, receiptData: string) {
   const { success } = await redeem(order, receiptData)
   if (success && order.rechargeId) {
@@ -85,7 +95,7 @@ async function settle(order: OpenOrder, receiptData: string) {
 
 const PAGES_BACK = 5
 
-/** The order that was paid for. A phone that was set up anew knows of none, but the servers do. */
+/** The order of a purchase. If this phone doesn't know it, such as after a new installation, the server is asked. */
 async function orderOf(token: string): Promise<OpenOrder | undefined> {
   const known = (await openOrders.all()).find((one) => tokenOf(one) === token)
   if (known || !token) return known
@@ -99,7 +109,7 @@ async function orderOf(token: string): Promise<OpenOrder | undefined> {
   }
 }
 
-/** Something was paid outside `pay`. */
+/** Credits a purchase that was paid outside `pay`. */
 async function handleTransaction({ token, receiptData }: Purchase) {
   const order = await orderOf(token)
   return order ? settle(order, receiptData) : false
@@ -115,7 +125,9 @@ async function retryFailedReceipts() {
 
 let isListening = false
 
-/** Once somebody is logged in: what was paid and not credited yet. */
+/**
+ * Call after a log-in: credits what was paid and not credited yet, now and whenever the store reports such a purchase.
+ */
 export async function init(onCredited: () => unknown) {
   if (!isListening) {
     isListening = true

@@ -2,29 +2,34 @@ import { keyValue } from '@/platform/keyValue'
 import { taskQueue } from '@/platform/taskQueue'
 import { SecureStore } from '../secureStore'
 
-/** An order that may have been paid, or may still be, without the servers knowing. Nobody pays for it twice. */
+/**
+ * An order that may have been paid, or may still be, without the server knowing. It is stored so that nobody pays for
+ * it twice.
+ */
 export interface OpenOrder {
   orderNo: string
-  /** Whose it is; older versions of the app didn't say. */
+  /** The account that has ordered; missing in orders of older versions of the app. */
   uid?: string | null
   payType?: number
-  /** The package that it was made for. */
+  /** Id of the package that was ordered. */
   rechargeId?: number
-  /** What the phone's store calls it. */
+  /** Id of the product in the App Store. */
   productId?: string
-  /** The store has the money; the servers have yet to accept this. */
+  /** The store's receipt for the payment, which the server has yet to accept. */
   receiptData?: string
-  /** Somebody may still pay, or agree to the purchase, until then. */
+  /** Time until which somebody may still pay, or approve the purchase. */
   waitsUntil?: number
   at?: number
 }
 
-/** Whether somebody has paid for it, or may still do. */
+/** Whether the order was paid, or may still be. */
 export const mayBePaid = ({ receiptData, waitsUntil = 0 }: OpenOrder) =>
   Boolean(receiptData) || waitsUntil > Date.now()
 
 const KEY = 'WalletFailOrderListKey'
-/** An order ends half an hour after it was made; what is older is a wish of its own. */
+/**
+ * Milliseconds in which buying a package again continues its former order. Orders can only be paid for half an hour.
+ */
 const SAME_WISH = 3600_000
 const KEPT_FOR = 30 * 24 * 3600_000
 
@@ -37,7 +42,7 @@ async function read(): Promise<OpenOrder[]> {
     const list = JSON.parse(stored)
     if (Array.isArray(list)) return list.filter((order) => order?.orderNo)
   } catch {}
-  // There may be money in it: whoever helps can still read it.
+  // The unreadable text may name paid orders: it is kept, so that the support can still read it.
   await keyValue.setItem(`${KEY}.unreadable.${Date.now()}`, stored)
   await keyValue.removeItem(KEY)
   return []
@@ -53,7 +58,7 @@ const change = (make: (orders: OpenOrder[]) => OpenOrder[]) =>
   })
 
 export const openOrders = {
-  /** Those of everybody who has used this phone. */
+  /** The orders of all accounts that have used this phone. */
   all: () => next(read),
 
   async own() {
@@ -63,7 +68,7 @@ export const openOrders = {
 
   find: async (orderNo: string) => (await openOrders.own()).find((order) => order.orderNo === orderNo),
 
-  /** What the next wish for this package is about. */
+  /** The order that is continued when the user buys this package again. */
   async ofPackage(rechargeId: number, payType: number) {
     const isOpen = (order: OpenOrder) => mayBePaid(order) || (order.at ?? 0) > Date.now() - SAME_WISH
     return (await openOrders.own()).find(
@@ -71,7 +76,7 @@ export const openOrders = {
     )
   },
 
-  /** Adds it, or adds to what is known of it. */
+  /** Adds an order, or updates the stored one. */
   async put(order: OpenOrder) {
     const uid = order.uid ?? (await SecureStore.getItem('uid'))
     await change((orders) => {

@@ -7,21 +7,21 @@ import * as api from '../rest/wallet'
 import * as inAppPurchase from './inAppPurchase'
 import { mayBePaid, openOrders } from './openOrders'
 
-/** How every payment ends. All but `isSuccess` only tells how it came to that. */
+/** The result of a payment. All fields but `isSuccess` only explain it. */
 export interface PayResult extends Partial<RequestResult> {
   isSuccess: boolean
   payRes?: WechatAnswer
   error?: { message: string }
   isCancel?: boolean
-  /** It was paid before: nobody has paid now. */
+  /** The order had already been paid before. */
   isExist?: boolean
-  /** It may have been paid, or may still be. */
+  /** The order may have been paid, or may still be. */
   isOpen?: boolean
-  /** The phone's store was paid, and the servers don't accept that. */
+  /** The store was paid, but the server refuses its receipt. */
   isRefused?: boolean
 }
 
-/** Hears of every order that was paid, also when that comes late. */
+/** Called for each order that was paid, even if that is known only later. */
 type OnPaid = (orderNo: string) => unknown
 
 export interface PayableOrder {
@@ -34,11 +34,11 @@ const PAY_CODES: Record<string, number> = { APPLE_IAP: api.IN_APP_PURCHASE, WX_A
 const LONGEST_WAIT = 60
 const FAILED: PayResult = { isSuccess: false }
 
-/** What this phone can pay with. */
+/** Ways of paying on this phone. */
 export const supportPayTypeList = () => (isIPhone() ? [api.IN_APP_PURCHASE] : [api.WECHAT_PAY, api.ALIPAY])
 
 async function wechatPay(orderNo: string, prePay: api.WechatPrePay, onPaid?: OnPaid): Promise<PayResult> {
-  // Until WeChat answers, however late.
+  // The order stays open until WeChat answers, however late.
   await openOrders.put({ orderNo, waitsUntil: Date.now() + api.PAYABLE_FOR * 1000 })
   let timer: ReturnType<typeof setTimeout> | undefined
   const silence = new Promise<undefined>((resolve) => {
@@ -68,7 +68,7 @@ async function wechatPay(orderNo: string, prePay: api.WechatPrePay, onPaid?: OnP
   return { isSuccess: false, error: { message: 'Payment timeout' } }
 }
 
-/** No build has a way to Alipay yet. */
+/** Always fails: the app can't pay by Alipay yet. */
 export const aplipay = async (_signed: unknown): Promise<PayResult> => FAILED
 
 async function payBy({ orderNo, payType, productId }: PayableOrder, onPaid?: OnPaid): Promise<PayResult> {
@@ -86,7 +86,10 @@ async function payBy({ orderNo, payType, productId }: PayableOrder, onPaid?: OnP
 
 const running = new Map<string, Promise<PayResult>>()
 
-/** The same wish again, from whatever page, waits for the first one's end: nothing is ordered or paid beside it. */
+/**
+ * Runs a purchase only once at a time: a second request for the same one, from whatever page, gets the result of the
+ * first.
+ */
 function once(wish: string, start: () => Promise<PayResult>) {
   const key = `${globals.session} ${wish}`
   const result = running.get(key) ?? start().finally(() => running.delete(key))
@@ -102,19 +105,18 @@ async function payAndAsk(order: PayableOrder, onPaid?: OnPaid): Promise<PayResul
     const open = await openOrders.find(orderNo)
     return { ...result, isOpen: !!open && mayBePaid(open) }
   }
-  // Who is told that it worked wishes for something new with the next press.
+  // After a success the next press is for a new order.
   await openOrders.remove(orderNo).catch(console.warn)
   onPaid?.(orderNo)
   return { ...result, isSuccess }
 }
 
-/** Pays an order. */
 export const pay = (order: PayableOrder, onPaid?: OnPaid) =>
   once(`order ${order.orderNo}`, () => payAndAsk(order, onPaid))
 
 async function orderAndPay(order: api.NewOrder, onPaid?: OnPaid): Promise<PayResult> {
   const { session } = globals
-  // Nobody pays for what another account has ordered.
+  // Nobody pays for an order of another account, which may have been logged in when this began.
   const payOwn = async (own: PayableOrder) => (session === globals.session ? pay(own, onPaid) : FAILED)
   const name = isIPhone() ? 'APPLE_IAP' : order.payType
   const payType = PAY_CODES[name] ?? api.ALIPAY
@@ -140,8 +142,8 @@ async function orderAndPay(order: api.NewOrder, onPaid?: OnPaid): Promise<PayRes
 }
 
 /**
- * Buys a package. An order for it whose end nobody knows comes first: it may have been paid, and is paid instead of a
- * new one if it wasn't.
+ * Buys a package. If an earlier order for it may have been paid, that is checked first; if it wasn't, it is paid
+ * instead of a new one.
  */
 export const createAndPay = (order: api.NewOrder, onPaid?: OnPaid) =>
   once(`package ${order.rechargeId}`, () => orderAndPay(order, onPaid))

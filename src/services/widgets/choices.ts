@@ -4,7 +4,7 @@ import { keyValue } from '@/platform/keyValue'
 import { widgets } from '@/platform/widgets'
 import type { WidgetKind } from '@/platform/widgets/types'
 
-/** Says of a list that somebody has chosen what is in it: the app no longer fills it by itself. */
+/** Storage keys that mark a list as edited by the user: the app no longer fills it by itself. */
 const MARKS: Record<WidgetKind, string> = {
   control: 'haveEditCtrlDevice',
   state: 'haveEditStateDevice',
@@ -17,7 +17,7 @@ let read: Promise<void> | undefined
 
 export const isChosen = (kind: WidgetKind) => chosen.has(kind)
 
-/** Reads the marks of earlier runs. Answers true to the first who asks. */
+/** Reads the marks of earlier runs. Returns true for the first caller. */
 export async function readChoices() {
   const isFirst = !read
   read ??= readMarks()
@@ -32,13 +32,13 @@ async function readMarks() {
   for (const kind of KINDS) if (marks[MARKS[kind]]) chosen.add(kind)
 }
 
-/** Both are asked for at once, the mark first: a list without its mark would be filled anew. */
+/** Writes mark and list together, the mark first: the app would overwrite a list without its mark. */
 export async function saveChoice(kind: WidgetKind, entries: object[]) {
   chosen.add(kind)
   await Promise.all([keyValue.setItem(MARKS[kind], '1'), widgets.save(kind, entries)])
 }
 
-/** The next account finds neither lists nor marks, and the widgets no session. */
+/** Removes lists and marks, and the session that the widgets use, before another account logs in. */
 export async function clearWidgetData() {
   if (!supportWidget()) return
   read = undefined

@@ -28,12 +28,12 @@ const pick = <T>(product: IProduct, table: Record<string, T>) => {
   return Object.entries(table).filter(([name]) => points.has(name))
 }
 
-/** What widgets can switch of a product: as its record says, else by the data points that it has. */
+/** The switches that widgets offer for a product: those of its record, else those that its data points allow. */
 export const controlItemsOf = (product: IProduct | undefined): ControlItem[] =>
   product?.convenientControl ??
   (product ? pick(product, switches).map(([attrs, editName]) => ({ id: attrs, editName, attrs })) : [])
 
-/** What widgets can show of a product. */
+/** The values that widgets can show of a product. */
 export const stateItemsOf = (product: IProduct | undefined): StateItem[] =>
   product?.convenientState ??
   (product

@@ -20,7 +20,7 @@ const READERS: Record<WidgetKind, Read<object>> = {
   scene: record({ id: number }, shown),
 }
 
-/** What the widgets of a kind hold; nothing when there is no list. */
+/** The stored entries for one kind of widgets; undefined when there is no list. */
 export async function heldRecords(kind: WidgetKind): Promise<any[] | undefined> {
   const held = await widgets.read(kind)
   return held && listOf(READERS[kind])(held)
@@ -53,14 +53,14 @@ export const controlRecord = (
   config: ControlItem[],
 ): ControlWidgetRecord => ({ ...entryOf(device, product), config })
 
-/** An icon of the item's own comes before the product's. */
+/** The icon of `item`, if it has one, replaces the product's. */
 export const stateRecord = (
   device: DeviceRecord,
   product: IProduct | undefined,
   item: StateItem,
 ): StateWidgetRecord => ({ ...entryOf(device, product), ...item })
 
-/** Of the scenes whose home is known. */
+/** Widget entries for the scenes; those whose home isn't known are left out. */
 export const sceneRecords = (scenes: Scene[], homes: Home[]): SceneWidgetRecord[] =>
   scenes.flatMap(({ id, name, homeId, icon }) => {
     const home = homes.find((one) => one.id === homeId)

@@ -5,10 +5,10 @@ type Comparison = (a: Comparable, b: Comparable) => boolean
 type Comparable = number | string | undefined
 
 const isEqual: Comparison = (a, b) => a === b
-/** What isn't known yet is neither on nor off. */
+/** An unknown value differs from nothing, or a switch would show as off. */
 const differs: Comparison = (a, b) => a !== undefined && a !== b
 
-/** All that a product's record can ask; nothing in it is ever run. */
+/** The operators that a product's record can use. They are looked up by name: no code from the record ever runs. */
 const COMPARISONS: Record<string, Comparison | undefined> = {
   '=': isEqual,
   '==': isEqual,
@@ -22,7 +22,7 @@ const COMPARISONS: Record<string, Comparison | undefined> = {
   '<=': (a, b) => a !== undefined && b !== undefined && a <= b,
 }
 
-/** "1", 1 and true are the same to a product's record. */
+/** Product records treat "1", 1 and true as the same value. */
 function comparable(value: unknown): Comparable {
   if (value === undefined || value === null || value === '') return undefined
   if (value === 'true') return 1
@@ -40,7 +40,10 @@ const matches =
       return !compare || compare(comparable(value), comparable(wanted))
     })
 
-/** What a card shows of an appliance for the latest value of its data point; `text` finds texts of the product. */
+/**
+ * The caption, text and picture that a card shows for the latest value of a data point; `text` translates the product's
+ * text keys.
+ */
 export function stateFace(
   { title, content = [], type, icon, offlineIcon }: StateWidgetRecord,
   value: unknown,

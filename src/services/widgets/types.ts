@@ -8,7 +8,7 @@ interface Condition {
 
 interface Face {
   conditions?: Condition[]
-  /** Key of a text of the product, or "{value}". */
+  /** Text key of the product, or "{value}". */
   text?: string
   image?: string
   formatTitle?: { type?: string }
@@ -16,18 +16,18 @@ interface Face {
 
 export interface WidgetItem {
   id: string | number
-  /** Key of its name among the product's texts. */
+  /** The item's name, as a text key of the product. */
   editName?: string
   sort?: number
   [field: string]: any
 }
 
-/** Something of an appliance that a widget switches. */
+/** A switch of an appliance on a widget. */
 export interface ControlItem extends WidgetItem {
   attrsIcon?: string
 }
 
-/** Something of an appliance that a widget shows. */
+/** A value of an appliance on a widget. */
 export interface StateItem extends WidgetItem {
   /** Name of the data point. */
   attrs?: string
@@ -38,7 +38,7 @@ export interface StateItem extends WidgetItem {
 
 interface DeviceEntry extends DeviceIdentity, Pick<IProduct, 'icon' | 'offlineIcon' | 'language'> {
   did?: string
-  /** The appliance's, in lists that somebody has chosen. */
+  /** Name of the appliance; only in lists that the user has edited. */
   name?: string
 }
 

@@ -23,7 +23,7 @@ export function withControl(
   )
 }
 
-/** A device whose last item goes leaves the list. */
+/** Removes an item of a device, and the device with its last item. */
 export const withoutControl = (
   list: ControlWidgetRecord[],
   device: DeviceIdentity,
@@ -35,7 +35,7 @@ export const withoutControl = (
     return config.length ? { ...record, config } : []
   })
 
-/** The items keep their places in the records and bear the new order. */
+/** Writes the new order into the items' `sort`; their places in the records stay. */
 export const sortControls = (
   list: ControlWidgetRecord[],
   order: (DeviceIdentity & { oneConfig: ControlItem })[],
