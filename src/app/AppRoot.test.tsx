@@ -11,7 +11,7 @@ function Broken(): never {
   throw new Error('no data')
 }
 
-test('an overlay that fails leaves the pages alone; after a failed page the app can be started again', async () => {
+test('a failing overlay doesn’t affect the pages; a failing page offers to restart the app', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {})
   rootState.setNavigator(() => <Text>Home</Text>)
   rootState.setFirstPageDrawn()

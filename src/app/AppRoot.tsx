@@ -32,7 +32,7 @@ import { LogGesture } from './LogGesture'
 import { rootState } from './rootState'
 import { startUp } from './startUp'
 
-/** A browser tells its safe areas a moment later; the pages needn't wait for them. */
+/** Browsers report their safe areas a moment later: until then the pages are drawn without any. */
 const metrics = initialWindowMetrics ?? {
   frame: { x: 0, y: 0, ...window },
   insets: { top: 0, bottom: 0, left: 0, right: 0 },
@@ -41,9 +41,9 @@ const metrics = initialWindowMetrics ?? {
 const showLog = () => rootState.setShowLog(true)
 const isLogKept = () => rootState.enableLog
 
-/** The app's one root: the navigator, and above it whatever any code can bring up. */
+/** The root of the app: the navigator, and above it the overlays that any code can open. */
 export function AppRoot() {
-  // Before the first frame: what it reads is there the sooner.
+  // A layout effect, so that it begins to read the stored data before the first frame.
   useLayoutEffect(startUp, [])
   return (
     <GestureRoot style={styles.fill}>
@@ -60,7 +60,7 @@ export function AppRoot() {
   )
 }
 
-/** Drawn like a page that somebody opens: what its parts do besides being looked at follows when it is seen. */
+/** The navigator. Like any page, it is drawn first, and its effects run when it is visible. */
 function Screens() {
   const [AppNavigator, setNavigator] = useState<ComponentType | undefined>(() => rootState.AppNavigator)
   useEffect(
@@ -96,7 +96,7 @@ const AppAlert = observer(function AppAlert() {
 
 const Permissions = () => <PermissionModal ref={PermissionUtil.setAlert} />
 
-/** The last one lies above the others; those that are windows lie in the order in which they open. */
+/** Later entries are drawn above earlier ones; modals lie in the order in which they open. */
 const Overlays = observer(function Overlays() {
   const { isFirstPageDrawn, overlays } = rootState
   if (!isFirstPageDrawn) return null
@@ -119,7 +119,7 @@ const Overlays = observer(function Overlays() {
   )
 })
 
-/** What fails in it, outside the screens' own boundaries, takes nothing else with it. */
+/** Error boundary for the navigator and for each overlay, so that a failure doesn't affect the others. */
 class Boundary extends Component<{ otherwise?: ReactNode; children: ReactNode }, { failed: boolean }> {
   static getDerivedStateFromError = () => ({ failed: true })
 
@@ -129,7 +129,7 @@ class Boundary extends Component<{ otherwise?: ReactNode; children: ReactNode },
     debugLog.log('componentError', { error: String(error), componentStack })
     void crashReporter.report(error)
     splash.hide().catch(() => {})
-    // Whatever stands in its place may ask something.
+    // Lets the overlays render: the error page asks its question by one of them.
     rootState.setFirstPageDrawn()
   }
 

@@ -7,7 +7,7 @@ const fingers = (...heights: number[]) => {
   return { touches, changedTouches: touches }
 }
 
-/** Three fingers ask for the log. */
+/** Only three fingers that are drawn down the screen open the log. */
 test.each([
   ['three fingers drawn down', [100, 110, 120], [320, 330, 340], 1],
   ['three fingers drawn a little', [100, 110, 120], [200, 210, 220], 0],
@@ -23,7 +23,7 @@ test.each([
   const page = screen.getByText('page')
   fireEvent.touchStart(page, fingers(...from))
   fireEvent.touchMove(page, fingers(...to))
-  // The fingers don't leave all at once.
+  // The fingers aren't all lifted at once.
   fireEvent.touchMove(page, fingers(to[0]))
   fireEvent.touchEnd(page, { ...fingers(to[0]), touches: [] })
   expect(onDrawn).toHaveBeenCalledTimes(times)

@@ -4,28 +4,28 @@ import { type GestureResponderEvent, StyleSheet, View } from 'react-native'
 const FINGERS = 3
 const DISTANCE = 200
 
-/** The mean height of the fingers; nothing while there are too few. */
+/** Mean y coordinate of the fingers; undefined while there are fewer than three. */
 function height({ nativeEvent }: GestureResponderEvent) {
-  // A browser's list is no array.
+  // In browsers `touches` is no array.
   const all = Array.from(nativeEvent.touches, ({ pageY }) => pageY)
   return all.length >= FINGERS ? all.reduce((sum, y) => sum + y, 0) / all.length : undefined
 }
 
 interface Props {
-  /** Otherwise touches are left to the pages alone. */
+  /** Whether three fingers are kept from scrolling the page. */
   enabled: () => boolean
   onDrawn: () => void
   children: ReactNode
 }
 
-/** The whole app, in which three fingers drawn down the screen ask for the log. */
+/** Wraps the whole app, and calls `onDrawn` when three fingers are drawn down the screen: that opens the log. */
 export function LogGesture({ enabled, onDrawn, children }: Props) {
   const start = useRef<number>(undefined)
   const drawn = useRef(0)
   return (
     <View
       style={styles.fill}
-      // Without it a phone's list takes the fingers for its own scrolling.
+      // On phones a list would otherwise scroll with the fingers.
       onStartShouldSetResponderCapture={(event) => enabled() && height(event) !== undefined}
       onTouchStart={(event) => {
         start.current = height(event)

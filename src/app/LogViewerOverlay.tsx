@@ -10,7 +10,7 @@ export const LogViewerOverlay = observer(function LogViewerOverlay() {
   const { showLog: isShow, setShowLog } = rootState
   const { height } = useWindowDimensions()
   const [open] = useState(() => new Animated.Value(0))
-  // The log draws itself many times a second: it stands only while somebody can see it.
+  // The log redraws itself many times a second: it is only mounted while it is visible.
   const [drawn, setDrawn] = useState(isShow)
   useEffect(() => {
     if (isShow) setDrawn(true)

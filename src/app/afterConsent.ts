@@ -21,13 +21,13 @@ import { initPumpIsland } from './pumpSurfaceCommands'
 import { rootState } from './rootState'
 import { type Stops, step } from './steps'
 
-/** The overlays that nobody needs at once wait until the first screen has come to rest. */
+/** Milliseconds before the overlays are loaded that nobody needs at once, so that the first page isn't delayed. */
 const OVERLAYS_AFTER = 1000
 const SECOND_LOOK_AFTER = 5000
 
 const hideSplash = () => step('splash', splash.hide)
 
-/** All that talks to others about the user or their phone: it starts once they have agreed to the terms. */
+/** Starts everything that sends data about the user or the phone to others. Called once the terms are accepted. */
 export async function afterConsent(hadDevices: boolean, stops: Stops) {
   // Listens before the SDK starts, which reports only once how each appliance is connected.
   await step('device events', () => stops.add(listenToDevices(hadDevices)))
@@ -55,7 +55,7 @@ function startCrashReporter() {
   void setSentryUserInfo()
 }
 
-/** Without a session the carrier's page may open by itself; the splash stays until it does or can't. */
+/** Without a session the carrier's log-in page may open by itself: the splash screen stays until it has or can't. */
 async function prepareOneKeyLogin() {
   if (globals.token || !OneKeyLoginManager.support) {
     void step('one-key log-in', () => OneKeyLoginManager.init(() => {}))

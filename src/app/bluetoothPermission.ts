@@ -24,8 +24,8 @@ const untilBluetoothDevice = (found: () => void) =>
   )
 
 /**
- * Asks a logged-in user for Bluetooth as soon as an appliance needs it, and never a second time. Only Android phones
- * have to be asked.
+ * Asks a logged-in user for the Bluetooth permission as soon as an appliance needs it, and never a second time. Only
+ * Android needs this.
  */
 export function watchBluetoothPermission() {
   if (Platform.OS !== 'android') return () => {}

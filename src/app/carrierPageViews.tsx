@@ -3,7 +3,7 @@ import { AppRegistry } from 'react-native'
 
 type Views = typeof import('@/screens/NewLoginScreen/carrierPageViews')
 
-/** The carrier's log-in page finds the app's own views by their names; they are read when it opens. */
+/** The carrier's native log-in page shows views of the app by these names. Their code is loaded when it opens. */
 function register(name: string, view: keyof Views) {
   const View = lazy(async () => {
     const views = await import('@/screens/NewLoginScreen/carrierPageViews')

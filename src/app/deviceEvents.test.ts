@@ -43,7 +43,7 @@ beforeEach(() => {
 })
 afterEach(() => stop())
 
-test('an empty list of the first seconds gives way to the last one with devices, as connected by then', () => {
+test('after an empty list in the first seconds the last devices come back, with their present connections', () => {
   stop = listenToDevices(true)
   mockListeners.List([device('a')])
   mockListeners.List([])

@@ -9,19 +9,19 @@ import { type DeviceStateEvent, RNQenSDKManagerModule as sdk } from '@/services/
 import { connect } from '@/services/sdk/deviceManager'
 import { stores } from '@/stores/registry'
 
-/** How long the first reports of a start are kept, to be applied again at the end. */
+/** Milliseconds after a start at which the list of `keepForReplay` is applied again. */
 const REPLAY_AFTER = 5000
 const LOOKS = 4
 const BETWEEN_LOOKS = 2000
 
 /**
- * The last list with devices in it of the first seconds, kept in step with the connections. The SDK may report an
- * empty list while it still starts; this one then comes back.
+ * Keeps the last list with devices from the first seconds, updates its connections, and applies it again at the end:
+ * the SDK may report an empty list while it still starts.
  */
 function keepForReplay() {
   let kept: DeviceRecord[] = []
   let open = true
-  // Devices of a session that ends meanwhile belong to nobody.
+  // After a log-out the devices must not come back.
   const stopWatching = reaction(
     () => stores.loginState.token,
     () => {
@@ -53,7 +53,7 @@ function keepForReplay() {
   }
 }
 
-/** A device that was bound may take a while to reach the list. */
+/** Finds a device that was just bound, which may take a while to reach the list. */
 async function findBound(did: string) {
   for (let look = 1; ; look++) {
     const device = stores.deviceList.data.find((entry: DeviceRecord) => entry.did === did)
@@ -84,7 +84,7 @@ export function listenToDevices(hadDevices: boolean) {
   }
   const onList = (devices: DeviceRecord[]) => {
     for (const { productKey, mqttCapability } of devices) {
-      // A Bluetooth appliance has no way over the cloud, whatever the SDK makes of it.
+      // A Bluetooth appliance is never connected through the cloud, whatever the SDK reports.
       if (mqttCapability && getItemForPk(productKey)?.m2mProtoc === 'BLE') mqttCapability.netStatus = 0
     }
     replay?.list(devices)

@@ -5,7 +5,7 @@ import { DynamicColors, type QDynamicValue } from '@/theme/kit'
 
 const hex = (colour: QDynamicValue<string>) => rgba2hex(colour.value) ?? colour.value
 
-/** The pages of the location service look like the app's own. */
+/** Gives the pages of the location service the app's colours and texts. */
 export const updateGeoTheme = () =>
   setThemeInfo({
     themeColor: hex(DynamicColors.tintColor),

@@ -4,7 +4,7 @@ import { isIPhone } from '@/platform/phoneSystem'
 import { stores } from '@/stores/registry'
 import { step } from './steps'
 
-/** What an iPhone's store was paid for, and the servers have yet to hear of, is brought to its end for whoever is logged in. */
+/** After each log-in, completes App Store purchases that were paid for but never reported to the servers. */
 export function settleOpenPurchases() {
   if (!isIPhone() || !getTemplateConfig().wallet) return undefined
   const settle = () =>

@@ -5,7 +5,7 @@ const AGAIN = 5000
 
 type Overlays = Record<string, ComponentType<any>>
 
-/** Each is read on its own, so that the first screen doesn't wait for any of them. */
+/** Overlays that are loaded after the first page, so that it needn't wait for them. */
 const late: Record<string, () => Promise<ComponentType<any>>> = {
   AlarmPopup: async () => (await import('@/containers/AlarmPopup')).AlarmPopup,
   TavemiToast: async () => (await import('@/containers/TavemiToast')).TavemiToast,
@@ -20,7 +20,7 @@ const early: typeof late = {
     (await import('@/containers/MiniProgramShopPrompt')).MiniProgramShopPrompt,
 }
 
-/** One that can't be loaded is asked for once more: a network may fail for a moment. It keeps none of the others away. */
+/** Loads overlays, each with a second attempt if the network fails. One that can't be loaded is left out. */
 async function load(files: typeof late): Promise<Overlays> {
   const loaded = await Promise.all(
     Object.entries(files).map(async ([name, read]) => {

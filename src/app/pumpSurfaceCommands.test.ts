@@ -18,7 +18,7 @@ const pumps = ['AA', 'BB'].map((mac) => ({
 const [first, second] = pumps as ShownPump[]
 const on = { power_status: true, start_status: true, work_mode: 2, level_2: 300 }
 
-/** What each pump has told. */
+/** The data points that each pump has reported. */
 let told: Record<string, Values>
 let atHand: ShownPump | null
 const surface = {
@@ -33,7 +33,7 @@ const surface = {
 }
 const handlers = pumpPressHandlers(surface as unknown as PumpSurface)
 
-/** Nothing for a pump that may only be looked at. */
+/** Answers undefined for a shared pump that the user may not control. */
 const sendCmdToDevice = jest.fn<Promise<{ success: boolean } | undefined>, any[]>()
 let way: string | undefined
 const sent = () => sendCmdToDevice.mock.calls.map(([{ data }]) => data)
@@ -90,12 +90,12 @@ test('a pause stops both sides of a pump that has a switch for each', async () =
   ])
 })
 
-test('a link of some web page starts nothing while the app is in front', async () => {
+test('a link starts nothing while the surface isn’t shown: any web page may have opened it', async () => {
   surface.isShown = false
   expect(await open('start?deviceId=AAPK&start=true')).toEqual([])
 })
 
-test('a pump that hasn’t told how it is since it was connected can only be stopped', async () => {
+test('a pump that hasn’t reported its state since it was connected can only be stopped', async () => {
   told = {}
   const by = { deviceId: 'AAPK' }
   await handlers.onLevelChange({ ...by, levelRaw: 800 })
@@ -109,14 +109,14 @@ test('a pump that hasn’t told how it is since it was connected can only be sto
 })
 
 test.each([
-  ['a level', { levelRaw: 800 }],
-  ['a mode', { levelRaw: 200, workMode: 1 }],
-])('"softer" makes nobody’s pump stronger when the window still showed %s of before', async (_, press) => {
+  ['level', { levelRaw: 800 }],
+  ['mode', { levelRaw: 200, workMode: 1 }],
+])('"softer" never makes a pump stronger, even if the surface showed an outdated %s', async (_, press) => {
   await handlers.onLevelChange({ deviceId: 'AAPK', ...press })
   expect(sent()).toEqual([])
 })
 
-test('a pump that took nothing isn’t put at hand, and put away when it is out of reach', async () => {
+test('a pump that refuses a command isn’t put on the surface; one that is out of reach is removed', async () => {
   await open('start?deviceId=AAPK&start=true')
   expect(surface.updatePumpIslandSession).toHaveBeenCalledWith(first)
   sendCmdToDevice.mockResolvedValue({ success: false })
@@ -128,7 +128,7 @@ test('a pump that took nothing isn’t put at hand, and put away when it is out 
   expect(surface.clearPumpIslandSession).toHaveBeenCalledTimes(1)
 })
 
-test('a shared pump that may only be looked at is not put at hand', async () => {
+test('a shared pump that the user may not control isn’t put on the surface', async () => {
   sendCmdToDevice.mockResolvedValue(undefined)
   await handlers.onPowerToggle({ deviceId: 'AAPK', powerStatus: true })
   expect(surface.updatePumpIslandSession).not.toHaveBeenCalled()
@@ -151,7 +151,7 @@ test('a press for another pump reaches that one, and changes its own level', asy
   expect([device.mac, data]).toEqual(['BB', { level_2: 800 }])
 })
 
-test('a pump that has been put away while a press was sent doesn’t come back', async () => {
+test('a pump that was replaced on the surface while a press was sent doesn’t come back', async () => {
   const press = handlers.onStartToggle({ deviceId: 'AAPK', startStatus: true })
   atHand = second
   await press

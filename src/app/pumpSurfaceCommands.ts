@@ -21,7 +21,7 @@ const STEP = 100
  * pressed. A pump that hasn't reported its state yet can only be stopped.
  */
 export function pumpPressHandlers(surface: PumpSurface): PumpPressHandlers {
-  /** Sends what a press asks for, if anything. The pump that took it is the one at hand from then on. */
+  /** Sends the command for a press, if there is one. The surface then shows the pump that has accepted it. */
   async function press(
     by: PumpPress,
     commandFor: (told: Values, state: PumpIslandSession) => Values | false | undefined,

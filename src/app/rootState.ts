@@ -2,17 +2,17 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import type { ComponentType } from 'react'
 import { debugLog } from '@/services/debugLog'
 
-/** What the root draws besides the stores. */
+/** State of the app's root component. */
 class RootState {
-  /** There once start-up knows where the app begins. */
+  /** Set once start-up knows the first page. */
   AppNavigator: ComponentType | undefined = undefined
-  /** Runs when the first page stands, just before it is seen. */
+  /** Called when the first page has rendered, just before it is visible. */
   onFirstPage = () => {}
-  /** The first page has been seen; what can come up over it follows. */
+  /** The first page is on screen: from now on the overlays are rendered, too. */
   isFirstPageDrawn = false
   /** Overlays that are loaded after the first screen, by name. */
   overlays: Record<string, ComponentType<any>> = {}
-  /** Developer mode: the log is kept, and can be looked at. */
+  /** Developer mode: the debug log is kept, and can be opened. */
   enableLog = false
   showLog = false
 

@@ -47,13 +47,13 @@ jest.spyOn(OneKeyLoginManager, 'init').mockImplementation(async (answer) => answ
 const started = () => [startReports, startSdk, startPush].map(({ mock }) => mock.calls.length)
 
 const token = jest.mocked(getToken)
-/** Ends what a start has set going when the test is over. */
+/** Stops what the test has started. */
 let stop = () => {}
 afterEach(() => stop())
 
 beforeEach(() => {
   jest.clearAllMocks()
-  // Nothing is drawn here.
+  // No component is rendered in these tests.
   rootState.setFirstPageDrawn()
   localStorage.clear()
   jest.spyOn(console, 'warn').mockImplementation(() => {})
@@ -89,7 +89,7 @@ test('nothing that needs consent starts before it, and all of it once', async ()
   stopAsking()
 })
 
-test('a phone whose stores fail in every way still opens, logged out', async () => {
+test('the app still opens, logged out, when the phone can neither read nor store anything', async () => {
   localStorage.setItem('firstUseAppKey', '1')
   const faults = [
     jest.spyOn(keyValue, 'multiGet').mockRejectedValue(new Error('broken')),
@@ -105,7 +105,7 @@ test('a phone whose stores fail in every way still opens, logged out', async () 
   for (const fault of faults) fault.mockRestore()
 })
 
-test('silent servers don’t hold up a start', async () => {
+test('the app starts even if no server answers', async () => {
   localStorage.setItem('firstUseAppKey', '1')
   token.mockResolvedValue('stored')
   const never = new Promise<never>(() => {})

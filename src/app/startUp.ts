@@ -40,21 +40,21 @@ const STORED = ['countryCode', 'languageKey', 'appState', 'devMode'] as const
 type Stored = Partial<Record<(typeof STORED)[number], string | null>>
 
 const LONGEST_DRAWING = 3000
-/** By then the first page has what it asks for. */
+/** Gives the first page's own requests time before other pages are loaded ahead. */
 const BEFORE_READING_AHEAD = 3000
 
 let beginning: ReturnType<typeof begin> | undefined
 
-/** Decides where the app begins, by what is kept on the phone. Called before anything is drawn, for it takes a moment. */
+/** Reads the stored data and prepares the first page. It takes a moment, so it is called before anything is drawn. */
 export function prepare() {
   beginning ??= begin()
   return beginning
 }
 
 async function begin() {
-  // A session can end before anything else has run.
+  // Set first, since a session can end at any time.
   globals.clearWidgetData = clearWidgetData
-  // Everything is asked for at once, and waited for where it is used. Nothing waits for a server.
+  // All stored data is read at the same time, and awaited where it is used. Nothing waits for a server.
   const fonts = step('fonts', loadFonts)
   const session = getToken()
   const pages = session.then((token) => step('pages', () => readFirstPages(Boolean(token))))
@@ -70,13 +70,13 @@ async function begin() {
   const stored = await settings
   await step('language', () => stores.language.restoreLanguage(stored.languageKey))
   await pages
-  // Only the log-in page shows it.
+  // Only the log-in page shows the country at once.
   if (!token) await step('country', () => setCountryCode(stored.countryCode))
   const AppNavigator = createAppNavigator(Boolean(token))
-  // The first page finds all that it showed last time, and is drawn once.
+  // With the data of the last run, the first page is drawn completely at once.
   await Promise.all([fonts, ...records])
   const { haveUse } = await haveAgreeFirstTimeLicense()
-  // Nothing keeps somebody who is logged in from their first page.
+  // For a logged-in user the splash screen disappears as soon as the first page has rendered.
   if (haveUse && token) rootState.onFirstPage = () => void step('splash', splash.hide)
   rootState.setNavigator((await developerPage()) ?? AppNavigator)
   return { token, user, stored, haveUse }
@@ -89,7 +89,7 @@ function takeSession(token?: string | null) {
   stores.loginState.setToken(token)
 }
 
-/** Starts the app; returns the function that ends what it set going. */
+/** Starts the app; returns the function that stops what it has started. */
 export function startUp() {
   const stops = new Stops()
   void init(stops)
@@ -109,11 +109,11 @@ async function init(stops: Stops) {
   if (haveUse) await afterConsent(hadDevices, stops)
   else await askConsent(hadDevices, stops)
   stops.add(watchBluetoothPermission())
-  // A phone has all files with it.
+  // Phones have the code of all pages with them.
   if (Platform.OS === 'web') stops.later(() => void step('next pages', readAhead), BEFORE_READING_AHEAD)
 }
 
-/** What follows the first page, but needs nobody's consent. */
+/** The steps after the first page that need no consent. */
 async function beforeConsent(stored: Stored, stops: Stops, token?: string | null, uid?: string | null) {
   globals.initLog = rootState.initLog
   rootState.initLog(stored.devMode === 'true')
@@ -170,7 +170,6 @@ async function askConsent(hadDevices: boolean, stops: Stops) {
   )
   const ask = () => {
     appEvents.emit('onCheckLicense', true)
-    // Whichever screen is there, the terms come up.
     globals.LicenseModal?.checkLicense()
   }
   appEvents.emit('startCheckNetWork', {

@@ -7,7 +7,7 @@ export async function step<T>(name: string, run: () => T | Promise<T>): Promise<
   }
 }
 
-/** What start-up set going and the end of the root has to stop. */
+/** The functions that stop what start-up has started. They run when the root component unmounts. */
 export class Stops {
   private readonly list: (() => void)[] = []
   private ended = false

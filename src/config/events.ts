@@ -24,7 +24,7 @@ export interface AppEvents {
   CtrlDeviceSynchronizeFinishEvent: undefined
   StateDeviceSynchronizeFinishEvent: undefined
   SceneSynchronizeFinishEvent: undefined
-  /** A page that was left has done its work only now. */
+  /** The work of a page that was closed before has only now ended: the page in front reloads. */
   doneLate: undefined
   recorded: RecordChange
 }

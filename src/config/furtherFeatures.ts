@@ -13,7 +13,7 @@ const skill = {
   ],
 }
 
-/** What the brand's own configuration keeps switched off. Builds that are no release can start with it. */
+/** Features that the brand's configuration keeps off. Builds that are no release can switch them on (`allFeatures`). */
 export const furtherFeatures: AppTemplateConfig = {
   supportDrakMode: true,
   experienceCenter: { enable: true },
@@ -29,7 +29,7 @@ export const furtherFeatures: AppTemplateConfig = {
       { id: 5, video: `${settings.panels.videos}remote_control_video.mp4` },
     ],
   },
-  /** Google Play has no page for the app: it fetches newer versions itself. */
+  /** Without a page on Google Play, the app downloads newer versions by itself. */
   appStoreInfo: { googleInAppStore: false },
   widget: {
     supportControlWidget: { enable: true },

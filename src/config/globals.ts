@@ -9,13 +9,13 @@ interface LicenseModalHandle {
 /** How an attempt on the carrier's log-in page ended. */
 export interface OneKeyResult {
   success: boolean
-  /** The carrier service's own; 6000 is success. */
+  /** Code of the carrier's service; 6000 means success. */
   code: number
   data: { content?: string; operator?: string }
 }
 
 interface LoginModalHandle {
-  /** Opens the carrier's log-in page when all speaks for it. */
+  /** Opens the carrier's log-in page, if the configuration prefers it and the phone can. */
   alertLogin(): void
   /** Takes the result of a page that opened by itself. */
   handleAutoLoginSuccess?(result: OneKeyResult): void
@@ -29,19 +29,19 @@ interface NetworkModalHandle {
   /** While paused, the dialog stays as it is. */
   pause(): void
   start(): void
-  /** Asks the phone anew, and tells the user when there is no network. */
+  /** Checks the network again, and shows the dialog if there is none. */
   checkNetwork(): Promise<boolean>
 }
 
 export interface SelectConfigItem {
   icon: ImageSourcePropType
   text: string
-  /** Whatever the caller needs back. */
+  /** Further fields that the caller wants back with the chosen item. */
   [field: string]: unknown
 }
 
 interface SelectConfigHandle {
-  /** Resolves with the chosen item; with nothing when the chooser is hidden before. */
+  /** Resolves with the chosen item, or with undefined when the chooser is hidden without a choice. */
   show(items: SelectConfigItem[]): Promise<SelectConfigItem | undefined>
   hide(): void
 }
@@ -57,7 +57,7 @@ export interface CapacityModalHandle {
   startAutoConnectBle(): void
 }
 
-/** What the whole app shares without imports: the session token and the handles of things mounted once. */
+/** Shared by the whole app: the session token, and the handles of components that are mounted once. */
 export interface AppGlobals {
   token?: string
   uid?: string
@@ -66,13 +66,13 @@ export interface AppGlobals {
   session: number
   initLog?: (on: boolean) => void
   clearWidgetData?: () => Promise<void>
-  /** Ends the pump's control surface outside the app. */
+  /** Removes the pump's controls outside the app, such as those on the lock screen. */
   clearPumpIslandSession?: () => void
   LicenseModal?: LicenseModalHandle
   loginModal?: LoginModalHandle
   CountryPicker?: CountryPickerHandle
   NetworkModal?: NetworkModalHandle
-  /** The window with the newer version of the app. */
+  /** The dialog that offers a newer version of the app. */
   upgradeModel?: { show(): void }
   selectAppModal?: SelectConfigHandle
   TavemiToastInstance?: TavemiToastHandle

@@ -1,5 +1,5 @@
 const values = new Map<string, unknown>()
 
-/** The app-wide key registry: things that are found by name, such as the root navigator under "navigation". */
+/** App-wide values that are found by name, such as the root navigator under "navigation". */
 export const setData = (key: string, value: unknown) => void values.set(key, value)
 export const getData = <T = unknown>(key: string) => values.get(key) as T | undefined

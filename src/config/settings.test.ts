@@ -15,7 +15,7 @@ test.each([
     { ...sample, products: [{ key: '' }] },
     'The setting "products[0].key" is empty.',
   ],
-])('%s is told', (_name, given, sentence) => {
+])('%s is reported', (_name, given, sentence) => {
   expect(firstFault(sample, given, '')).toBe(sentence)
 })
 
@@ -43,7 +43,7 @@ test('a release that would talk to the sandbox by mistake is not built', () => {
   expect(() => checkRelease('ios', file)).not.toThrow()
 })
 
-test('settings outside of the project reach the bundler, which reads nothing there', () => {
+test('settings outside of the project are copied into it, since Metro reads no files elsewhere', () => {
   writeFileSync(file, sandbox)
   process.env.APP_SETTINGS = file
   const { resolver } = require('../../metro.config')

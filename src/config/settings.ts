@@ -6,12 +6,12 @@ type BuildSettings = typeof values
 const origin = sandboxOrigin(values.sandboxHost)
 const host = origin.replace(/^https?:\/\//, '')
 
-/** The server that stands for all others while the app is built and tried. */
+/** The server that plays all others during development and tests. */
 export const sandbox = { host, origin }
 
 /**
- * What a deployment gives to a build: ids, secrets, keys and server addresses. Only read. "{origin}" and "{host}" stand
- * for the server that the page came from, or for the sandbox's.
+ * The settings of this build: ids, secrets, keys and server addresses. "{origin}" and "{host}" are replaced by those of
+ * the server that the page came from, or by the sandbox's.
  */
 export const settings: BuildSettings = JSON.parse(
   JSON.stringify(values).replaceAll('{origin}', origin).replaceAll('{host}', host),

@@ -5,7 +5,7 @@ import { getTemplateConfig, rawTemplateConfig } from './templateConfig'
 
 const config = getTemplateConfig
 
-/** The identity of the running phone's app on the platform. */
+/** Id and secret of the app on the appliances' cloud platform, for this phone's system. */
 export const getAppIDInfo = () => {
   const { androidAppID, androidAppSecret, iosAppID, iosAppSecret } = config().quenmar
   return Platform.OS === 'android'
@@ -84,7 +84,7 @@ export const getGoogleInAppStoreLink = () =>
 export const haveSupportWallet = () =>
   Boolean(config().wallet?.wechat?.enable || config().wallet?.alipay?.enable)
 
-/** One-key login by mobile number comes before the normal login page. */
+/** Whether the log-in with the phone's own number comes before the normal log-in page. */
 export const highLevelThanNormalLogin = () => (config().supportMobileNumberQuickLogin?.level ?? 0) > 10
 
 const widget = (name: string) => Boolean(config().widget?.[name]?.enable)

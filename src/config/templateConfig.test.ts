@@ -12,7 +12,7 @@ test('maps are merged, everything else is replaced whole', () => {
   })
 })
 
-test('a language says what it has and borrows the rest; an empty text is a blank', () => {
+test('texts that a language lacks are taken from Chinese, and an empty text becomes a space', () => {
   const { language } = buildTemplateConfig({
     app: { name: '小满' },
     supportLanguages: [{ key: 'ja' }, { key: 'de' }],
@@ -22,7 +22,7 @@ test('a language says what it has and borrows the rest; an empty text is a blank
   expect(language).toEqual({ zh, en: zh, de: zh, ja: { ...zh, APP_NAME: 'みちる' } })
 })
 
-test('the shipped configuration switches what it should', () => {
+test('the shipped configuration has the right features switched on', () => {
   expect(access.getAppName('zh-Hant')).toBe('TAVEMI塔维米')
   expect(access.getSecondAreaDefaultName()).toBe('<FULL_HOME>')
   expect(access.getFirstAreaDefaultName()).toBe('<MY_HOME>')

@@ -15,7 +15,7 @@ export interface ServiceInfo {
   fepApiInfo: string
 }
 
-/** A piece of an explanation: the first of these that it holds. */
+/** A piece of a help text. Only the first field that is set is shown. */
 export interface HelpItem {
   id?: string | number
   /** Keys of texts. */
@@ -110,7 +110,7 @@ export interface TemplateConfig {
 type DeepPartial<T> = T extends any[] ? T : T extends object ? { [K in keyof T]?: DeepPartial<T[K]> } : T
 export type AppTemplateConfig = DeepPartial<TemplateConfig>
 
-/** What this brand sets; read unmerged by the few places that want no default. */
+/** The brand's own configuration. Some functions read it directly, to get no defaults. */
 const ownConfig: AppTemplateConfig = {
   app: {
     name: 'TAVEMI塔维米',
@@ -148,7 +148,7 @@ const ownConfig: AppTemplateConfig = {
   supportWeather: { enable: false },
 }
 
-/** What every app on this framework starts from. */
+/** The defaults of all apps on this framework. */
 const frameworkDefaults = (appName = 'Quenmar') => ({
   app: {
     name: '智能插座',
@@ -217,7 +217,7 @@ export function buildTemplateConfig(own: AppTemplateConfig): TemplateConfig {
   config.language ??= { zh: {} }
   const { language } = config
   for (const key of ['en', ...(config.supportLanguages ?? []).map((entry) => entry.key)]) {
-    // The Chinese table stands in for whatever a language doesn't say.
+    // Texts that a language lacks are taken from Chinese.
     if (key !== 'zh')
       language[key] = language[key] ? deepMerge({ ...language.zh }, language[key]) : language.zh
   }

@@ -17,7 +17,7 @@ const LOOKS = {
 }
 const looksOf = (type: string) => LOOKS[type as keyof typeof LOOKS] ?? LOOKS.fault
 
-/** An alarm or fault of a device, with the way to its panel. */
+/** The dialog that reports an appliance's alarm or fault, with a button that opens its panel. */
 export const AlarmPopup = observer(function AlarmPopup() {
   const stores = useStores()
   const [queue] = useState(() => new AlarmQueue(stores))

@@ -53,7 +53,7 @@ beforeEach(() => {
   setNavigation({ routes: () => pages } as any)
 })
 
-test('the first alarm of a device that is still there comes up; those before it go', () => {
+test('the first alarm of a device on the list is shown; those before it are dropped', () => {
   const { replace, waiting, onScreen, queue } = begin()
   replace([alarm('gone', 'BB'), alarm('hot'), alarm('empty')])
   expect([onScreen(), waiting(), queue.alarm?.device]).toEqual(['hot', ['hot', 'empty'], pump])
@@ -61,7 +61,7 @@ test('the first alarm of a device that is still there comes up; those before it 
   expect(onScreen()).toBe('urgent')
   queue.confirm()
   expect([onScreen(), waiting()]).toEqual(['hot', ['hot']])
-  // The account leaves, and what belonged to it goes with it.
+  // The log-out empties the queue.
   replace([])
   expect(onScreen()).toBeUndefined()
   globals.token = undefined
@@ -69,7 +69,7 @@ test('the first alarm of a device that is still there comes up; those before it 
   expect(onScreen()).toBeUndefined()
 })
 
-test('while its page is open an alarm rests, another one comes up; then the next one follows', async () => {
+test('while an alarm’s device page is open only other alarms are shown; then the next one follows', async () => {
   const { replace, waiting, onScreen, queue } = begin('hot', 'empty')
   await queue.look()
   expect([onScreen(), goToDevicePage.mock.calls[0][0]]).toEqual([undefined, pump])
@@ -97,7 +97,7 @@ test.each([
   expect([onScreen(), waiting()]).toEqual(['empty', ['empty']])
 })
 
-test('a page that has gone without a word counts as returned', async () => {
+test('a device page that has closed without calling back counts as closed', async () => {
   const { replace, onScreen, queue } = begin('hot')
   await queue.look()
   pages = []
@@ -106,7 +106,7 @@ test('a page that has gone without a word counts as returned', async () => {
   expect(onScreen()).toBe('empty')
 })
 
-test('a page opens on its alarm, also with the panel of another product', async () => {
+test('a device page gets the alarm that was tapped, also with the panel of another product', async () => {
   const lender = { productKey: 'other' }
   productService.data = [{ productKey: 'pump', useOtherProductTemplate: 'other' }, lender] as never
   panels.set(productService.data[1], { getRouterParams: ({ name }: { name: string }) => ({ alarm: name }) })
@@ -115,7 +115,7 @@ test('a page opens on its alarm, also with the panel of another product', async 
   expect(goToDevicePage.mock.calls[0][1]).toMatchObject({ alarm: 'hot' })
 })
 
-test('an alarm that was put away while its panel loads opens nothing', async () => {
+test('an alarm that is closed while its panel loads opens no page', async () => {
   const { queue } = begin('hot')
   const looking = queue.look()
   queue.confirm()

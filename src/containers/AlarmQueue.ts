@@ -31,7 +31,7 @@ export class AlarmQueue {
     makeAutoObservable(this, { alarm: observableRef }, { autoBind: true })
   }
 
-  /** Follows the queue; returns the function that ends it. */
+  /** Follows the queue; returns the function that stops it. */
   watch() {
     const stop = reaction(
       () => this.#stores.deviceData.alarmQueue,
@@ -50,14 +50,14 @@ export class AlarmQueue {
     }
   }
 
-  /** The queue is emptied when its account leaves: nothing of it stays on screen. */
+  /** The log-out empties the queue: then the shown alarm closes, too. */
   private reset() {
     this.shown = false
     this.#paused = false
     this.#pages = []
   }
 
-  /** A page that was opened again tells only its latest opener when it closes. */
+  /** A device page that was opened twice only calls its latest callback. With none open, all count as closed. */
   private endStalePause() {
     if (navigation.routes().some(({ name }) => name === DEVICE_PAGE)) return
     while (this.#pages.length) this.pageReturned()
@@ -73,7 +73,7 @@ export class AlarmQueue {
     this.shown = true
   }
 
-  /** Alarms before it belong to devices that are gone and go too. */
+  /** Deletes the alarms before it: their devices have left the list. */
   private firstOfListedDevice(): AlarmInfo | undefined {
     const { deviceData, deviceList } = this.#stores
     for (const alarm of [...deviceData.alarmQueue]) {
@@ -98,7 +98,7 @@ export class AlarmQueue {
     runInAction(() => {
       this.opening = false
     })
-    // The user may have put it away meanwhile, or another one came.
+    // Meanwhile the user may have closed the alarm, or another one has replaced it.
     if (!this.shown || this.alarm !== alarm) return
     runInAction(() => {
       this.#paused = true

@@ -15,7 +15,7 @@ test('rows are shown in time, copied, exported line by line and cleared', async 
   press('Copy')
   expect(setStringAsync).toHaveBeenLastCalledWith('{}')
 
-  // Rows that never stop must not keep the list from being drawn.
+  // Rows that keep coming must not keep the list from being drawn.
   for (let i = 0; i < 10; i++) {
     debugLog.log(`sdk request ${i}`, { answer: i })
     await wait(30)

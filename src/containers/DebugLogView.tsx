@@ -20,7 +20,7 @@ interface LogListProps {
   timeStampFormat?: string
 }
 
-/** The rows of the debug log, drawn anew a few times a second at most. */
+/** The rows of the debug log, updated a few times a second at most. */
 function useLogRows() {
   const [rows, setRows] = useState<LogRow[]>([])
   useEffect(() => {
@@ -41,7 +41,7 @@ function useLogRows() {
   return rows
 }
 
-/** What developers and support look at: all that the app noted, to be copied, cleared or written to a file. */
+/** The debug log for developers and support. It can be copied, cleared and written to a file. */
 export function DebugLogView(listProps: LogListProps) {
   const rows = useLogRows()
   const [tab, setTab] = useState('App')
@@ -170,7 +170,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#fff',
   },
   roundLabel: { color: '#000', fontSize: 11 },
-  // The last rows come out from under the buttons.
+  // Lets the last rows scroll out from under the buttons.
   list: { paddingBottom: 90 },
   line: {
     flexDirection: 'row',

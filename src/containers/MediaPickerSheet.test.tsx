@@ -37,7 +37,7 @@ async function pick(entry: string, ask = appState.showImagePicker) {
   return { handler, page }
 }
 
-test('a photo needs the camera; it is sent smaller and its address comes back', async () => {
+test('a photo needs the camera permission; it is compressed and uploaded, and its address returned', async () => {
   const { handler } = await pick('Take a photo')
   expect(permission.mock.calls).toEqual([[{ key: 'CAMERA' }]])
   expect(upload).toHaveBeenCalledWith(file)
@@ -58,13 +58,13 @@ test.each([
   ['has no camera', () => capture.mockRejectedValue(new Error('no camera'))],
   ['has a file that can’t be made smaller', () => compress.mockRejectedValue(new Error('broken'))],
   ['can’t send it', () => upload.mockResolvedValue({ code: 0, message: '', success: false })],
-])('who %s gets an answer without an address', async (_who, prepare) => {
+])('somebody who %s gets an answer without an address', async (_who, prepare) => {
   prepare()
   const { handler } = await pick('Take a photo')
   expect(handler.mock.calls).toEqual([[{ url: null }]])
 })
 
-test('a refused permission and a cancelled choice answer nobody', async () => {
+test('a refused permission and a cancelled choice call no handler', async () => {
   permission.mockResolvedValue({ permission: false, status: 'denied' })
   const refused = await pick('Take a photo')
   refused.page.unmount()
@@ -72,7 +72,7 @@ test('a refused permission and a cancelled choice answer nobody', async () => {
   expect([capture, refused.handler, cancelled.handler].map((f) => f.mock.calls.length)).toEqual([0, 0, 0])
 })
 
-test('a picture is not for somebody who asked later', async () => {
+test('a picture isn’t given to a caller that asks while it is uploaded', async () => {
   let sent = () => {}
   upload.mockReturnValue(
     new Promise((resolve) => {

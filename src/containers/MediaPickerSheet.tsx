@@ -19,17 +19,17 @@ const DEFAULTS: PickerSettings = {
   quality: 1,
   allowsEditing: true,
   aspect: [400, 400],
-  // One medium is sent a time: whoever chose several would lose the others, and the crop with them.
+  // Only one file is uploaded: others would be lost, and a choice of several switches cropping off.
   allowsMultipleSelection: false,
   videoExportPreset: VideoExportPreset.MediumQuality,
   videoQuality: UIImagePickerControllerQualityType.Medium,
 }
 
-/** Nothing when the user refuses; they have been told what it was for. */
+/** Gives undefined when the user has refused the permission. */
 type Source = () => Promise<PickedMedium | undefined>
 
 async function cameraAllowed() {
-  // Before Android 10 the camera leaves its pictures in the storage that all apps share.
+  // Before Android 10 the camera saves pictures in the storage shared by all apps, which needs a permission, too.
   const sharesStorage = Platform.OS === 'android' && Number(Platform.Version) < 29
   for (const key of sharesStorage ? ['CAMERA', 'CAMERA_ROLL'] : ['CAMERA']) {
     if (!(await PermissionUtil.hasPermission({ key })).permission) return false
@@ -39,7 +39,7 @@ async function cameraAllowed() {
 
 async function send(pick: () => Promise<Medium | undefined>): Promise<PickedMedium> {
   const closing = navigation.closing()
-  /** Whoever has left the page no longer waits for it. */
+  /** Shows the loading box during the work, until the page is closed. */
   const seen = async <T,>(work: Promise<T>, text: string) => {
     await whileLoading(Promise.race([work, closing]), text)
     return work
@@ -108,7 +108,7 @@ export const MediaPickerSheet = observer(function MediaPickerSheet() {
     setVisible(false)
     const handler = appState.imagePickerHandler
     const medium = await entries[index].source?.()
-    // Somebody else may have asked meanwhile: this one is not for them.
+    // Another caller may have asked meanwhile: this picture isn't for them.
     if (medium && handler === appState.imagePickerHandler) handler?.(medium)
   }
   return <ActionSheet visible={visible} entries={entries.map(({ text }) => text)} onPress={press} />

@@ -5,7 +5,7 @@ import { NetworkCheckModal } from './NetworkCheckModal'
 
 const online = jest.spyOn(navigator, 'onLine', 'get')
 
-/** The phone's network comes or goes, and the phone says so. */
+/** Switches the phone's network, with the event that reports it. */
 function network(there: boolean) {
   online.mockReturnValue(there)
   window.dispatchEvent(new Event(there ? 'online' : 'offline'))
@@ -23,7 +23,7 @@ test('follows the network from the first check on, but not while it is paused', 
   const dialog = () => page.queryByText('No network connection')
   const after = async (step: () => unknown) => {
     const answer = await act(async () => await step())
-    // Until a dialog that goes has gone.
+    // Until a closing dialog has disappeared.
     await act(() => new Promise((resolve) => setTimeout(resolve, 300)))
     return [Boolean(dialog()), answer]
   }
@@ -39,7 +39,7 @@ test('follows the network from the first check on, but not while it is paused', 
   expect(await after(() => fireEvent.click(page.getByText('Close')))).toEqual([false, true])
   expect(await after(handle.start)).toEqual([false, undefined])
   expect(await after(handle.checkNetwork)).toEqual([true, false])
-  // Asked again while it stands, it comes up anew on top of the others.
+  // A check while the dialog is open opens it again, on top of other layers.
   const before = dialog()
   expect(await after(handle.checkNetwork)).toEqual([true, false])
   expect(dialog()).not.toBe(before)

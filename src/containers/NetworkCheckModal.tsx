@@ -20,7 +20,7 @@ async function isConnected() {
   }
 }
 
-/** Tells the user when the phone has no network. It begins to look when start-up asks for it. */
+/** The dialog that says that the phone has no network. It watches the network from `startCheckNetWork` on. */
 export const NetworkCheckModal = observer(function NetworkCheckModal() {
   const styles = sheet.useDynamicStyle()
   const [dialog, setDialog] = useState({ shown: false, opening: 0 })
@@ -32,10 +32,10 @@ export const NetworkCheckModal = observer(function NetworkCheckModal() {
 
   return (
     <>
-      {/* A browser has to fetch it while there is a network. */}
+      {/* Browsers have to load the picture while there still is a network. */}
       {Platform.OS === 'web' && <Image source={picture} style={styles.early} />}
       <DialogModal
-        // An opening of its own puts it on top again.
+        // A new key opens the dialog again, on top of other layers.
         key={dialog.opening}
         visible={dialog.shown && !isPanelOpen()}
         level={10}
@@ -60,7 +60,7 @@ export const NetworkCheckModal = observer(function NetworkCheckModal() {
 
 interface DialogState {
   shown: boolean
-  /** Counts how often an open dialog was opened anew. */
+  /** Counts how often the open dialog was opened again. */
   opening: number
 }
 
@@ -100,7 +100,7 @@ class Check {
     })
   }
 
-  /** Returns the function that ends it. */
+  /** Returns the function that stops listening. */
   listen() {
     let watching = false
     let ended = false

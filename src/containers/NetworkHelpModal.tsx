@@ -4,7 +4,7 @@ import { QModal } from '@/components/layers/QModal'
 import { translate } from '@/config/i18n/translate'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
-// Only iPhones ask whether an app may use the network.
+// The third tip is about the permission to use the network, which only iPhones ask for.
 const TIPS = Platform.OS === 'ios' ? [1, 2, 3] : [1, 2]
 
 interface Props {
@@ -12,7 +12,7 @@ interface Props {
   onDismiss: () => void
 }
 
-/** What helps a phone without a network. */
+/** Tips for a phone without a network. */
 export function NetworkHelpModal({ visible, onDismiss }: Props) {
   const styles = sheet.useDynamicStyle()
   return (

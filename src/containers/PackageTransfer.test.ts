@@ -17,13 +17,13 @@ test.each([
   { ...release, download_url: 'http://example.com/app.apk' },
   { ...release, download_url: 'http://127.0.0.1@example.com/app.apk' },
   { ...release, version: '../9.0.0' },
-])('nothing is fetched for %j', async (record) => {
+])('nothing is downloaded for %j', async (record) => {
   const transfer = new PackageTransfer()
   expect(await transfer.run(record)).toBe(false)
   expect([transfer.state, fetched.mock.calls.length]).toEqual(['failed', 0])
 })
 
-test('a package of somebody else is a failure', async () => {
+test('a package that isn’t this app’s counts as a failure', async () => {
   fetched.mockResolvedValueOnce()
   installed.mockResolvedValueOnce(false)
   const transfer = new PackageTransfer()
@@ -31,7 +31,7 @@ test('a package of somebody else is a failure', async () => {
   expect(transfer.state).toBe('failed')
 })
 
-test('a transfer that lost the network ends, and what still comes of it disturbs no other', async () => {
+test('without a network a transfer fails, and its late events don’t disturb the next one', async () => {
   let lose = () => {}
   jest.spyOn(network, 'onChange').mockImplementation((listener) => {
     lose = () => listener({ connected: false, type: 'none' })
@@ -58,7 +58,7 @@ test('a transfer that lost the network ends, and what still comes of it disturbs
   expect([await second, installed.mock.calls.length]).toEqual([true, 1])
 })
 
-test('a transfer that stands still is given up', async () => {
+test('a stalled transfer is given up', async () => {
   jest.useFakeTimers()
   fetched.mockReturnValueOnce(new Promise(() => {}))
   const transfer = new PackageTransfer()

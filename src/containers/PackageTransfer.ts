@@ -8,13 +8,13 @@ import { isSafeAddress } from '@/services/serviceManager'
 import { Toast } from '@/services/toast'
 
 const BETWEEN_REPORTS = 300
-/** It becomes part of a file's name. */
+/** The version becomes part of a file name. */
 const VERSION = /^\d[\w.-]{0,40}$/
 
 /** Fetches the package of a newer version and hands it to the phone's installer. */
 export class PackageTransfer {
   state: 'idle' | 'loading' | 'failed' = 'idle'
-  /** Whole percent; 0 while the server doesn't say how much there is. */
+  /** Percentage; 0 as long as the size is unknown. */
   progress = 0
   #running: IdleTimeout | undefined = undefined
 
@@ -26,7 +26,7 @@ export class PackageTransfer {
     return this.#running !== undefined
   }
 
-  /** Shows nothing of it any more, until it reports again. */
+  /** Hides the progress or failure until the transfer reports again. */
   forget() {
     this.state = 'idle'
     this.progress = 0
@@ -49,7 +49,7 @@ export class PackageTransfer {
     this.progress = total > 0 ? Math.round((100 * written) / total) : 0
   }
 
-  /** True once the installer has it. Whatever comes of a transfer that was given up is ignored. */
+  /** True once the installer has the package. Late events of a cancelled transfer are ignored. */
   async run({ download_url: address = '', version = '' }: AppUpgradeRecord): Promise<boolean> {
     if (!isSafeAddress(address) || !VERSION.test(version)) {
       this.fail()

@@ -45,7 +45,7 @@ test.each([
   else expect(localStorage.getItem('permissionModalRecord')).toBe(before)
 })
 
-test('whatever else the app asks waits for the answer', async () => {
+test('other dialogs wait until this one has closed', async () => {
   const { page, hide } = await ask()
   render(<DialogModal visible title="Switch language?" />)
   expect(page.queryByText('Switch language?')).toBeNull()

@@ -43,7 +43,7 @@ export const PermissionModal = observer(function PermissionModal({ ref }: { ref?
         }
         const written = JSON.stringify({ ...record, [permissionKey]: Date.now() })
         await keyValue.setItem(RECORD, written).catch(() => {})
-        // Whoever asked may have gone meanwhile.
+        // The caller may have hidden the dialog meanwhile.
         if (latest.current !== next) return
         setRequest(next)
         setVisible(true)
@@ -65,7 +65,7 @@ export const PermissionModal = observer(function PermissionModal({ ref }: { ref?
   return (
     <DialogModal
       visible={visible}
-      // What the app asks meanwhile may end in a restart: it waits.
+      // Makes dialogs of a lower level wait: some of them restart the app.
       level={1}
       title={`${request?.title ?? ''}${translate('未开启')}`}
       titleColor={titleColor}

@@ -12,7 +12,7 @@ interface Props {
   onPress: (item: SelectConfigItem) => void
 }
 
-/** A window with one row for each item; it is left by a choice. */
+/** A dialog with one row for each item. It only closes by a choice. */
 export function SelectConfigList({ visible, title, content, level, onPress }: Props) {
   const styles = sheet.useDynamicStyle()
   return (

@@ -6,7 +6,7 @@ import { asText } from '@/services/toastState'
 import { FontText } from '@/theme/FontText'
 import { useHandle } from './useHandle'
 
-/** The brand's message in the middle of the screen; a tap takes it away before its time. */
+/** A short message in the middle of the screen; a tap hides it earlier. */
 export function TavemiToast() {
   const [shown, setShown] = useState(false)
   const [message, setMessage] = useState('')

@@ -16,7 +16,7 @@ import type { PackageTransfer } from './PackageTransfer'
 import { UpgradeWindow } from './UpgradeWindow'
 import { useHandle } from './useHandle'
 
-/** Offers a newer version of the app. One that the app can't do without has no way past it. */
+/** The dialog that offers a newer version of the app. For a mandatory update it can't be closed. */
 export const UpgradeModel = observer(function UpgradeModel() {
   const stores = useStores()
   const styles = sheet.useDynamicStyle()
@@ -76,7 +76,7 @@ export const UpgradeModel = observer(function UpgradeModel() {
   )
 })
 
-/** What is new, or how far the download has come. */
+/** The release notes, or the progress or failure of the download. */
 const UpgradeProgressView = observer(function UpgradeProgressView({
   transfer,
   tips,
@@ -147,7 +147,7 @@ const sheet = QStyleSheet.create({
     borderRadius: 20,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
-  // A title may take two lines.
+  // Grows with a title of two lines.
   lowWindow: { height: 'auto', minHeight: 205 },
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   title: {

@@ -16,13 +16,13 @@ import { PackageTransfer } from './PackageTransfer'
 
 const AFTER_LOGIN_PAGE = 500
 const AFTER_CLOSING = 400
-/** Phones report several changes while one page gives way to another. */
+/** Milliseconds within which changes of the app's state count as one: phones report several at a time. */
 const SAME_MOVE = 2000
 
-/** What the window with the newer version shows, and where it leads. */
+/** State and actions of the dialog that offers a newer version. */
 export class UpgradeWindow {
   isShown = false
-  /** "下次不再提醒" */
+  /** "Don't remind me again" is ticked. */
   isTicked = false
   readonly transfer = new PackageTransfer()
 
@@ -33,7 +33,7 @@ export class UpgradeWindow {
   #isHandedOver = false
   #wasSentToPermission = false
   #hasAskedAgain = false
-  /** A store is being asked again: the window stays as it is until the answer. */
+  /** `checkUpgrade` runs once more: the dialog stays as it is until the answer. */
   #isAsking = false
   #isBusy = false
   #last = { state: appLife.state(), at: 0 }
@@ -43,7 +43,7 @@ export class UpgradeWindow {
     makeAutoObservable(this, { transfer: false }, { autoBind: true })
   }
 
-  /** Follows the stores and the phone; the answer ends it. */
+  /** Follows the stores and the app's state; returns the function that stops it. */
   follow() {
     const { upgrade, appState } = this.#stores
     let timer: ReturnType<typeof setTimeout>
@@ -77,7 +77,7 @@ export class UpgradeWindow {
     return Boolean(this.#stores.upgrade.upgradeData.force_update)
   }
 
-  /** Somebody has asked for it: it comes up as it was left. */
+  /** Opens the dialog at the user's request, with the present state of the download. */
   show() {
     this.isShown = true
   }
@@ -106,7 +106,7 @@ export class UpgradeWindow {
     this.hide()
   }
 
-  /** Leads to where this phone gets the newer version from. */
+  /** Opens the app store from which this phone gets newer versions, or downloads the package. */
   async update() {
     if (this.#isBusy) return
     this.#isBusy = true
@@ -161,7 +161,7 @@ export class UpgradeWindow {
     void this.fetchPackage()
   }
 
-  /** Had it been installed, the app would have started anew. */
+  /** Back from the store or the installer. After an installation the app would have restarted. */
   private async comeBack() {
     const { upgrade } = this.#stores
     if (upgrade.currentVersion === upgrade.upgradeData.version) return
@@ -179,7 +179,7 @@ export class UpgradeWindow {
     } finally {
       this.#isAsking = false
     }
-    // It has come up once today, which keeps it away otherwise.
+    // Opened here, since the reaction in `follow` only runs when a version becomes due.
     if (upgrade.isNeedUpgrade) this.open()
     else this.hide()
   }

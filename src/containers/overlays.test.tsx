@@ -14,7 +14,7 @@ afterEach(() => {
 
 const later = (time: number) => act(() => jest.advanceTimersByTime(time))
 
-test('an older message’s time doesn’t end a newer one; a tap does', () => {
+test('a newer message stays for its own time, unless it is tapped', () => {
   const page = render(<TavemiToast />)
   const show = (message: string, delay?: number) =>
     act(() => globals.TavemiToastInstance!.show({ message, delay }))
@@ -31,7 +31,7 @@ test('an older message’s time doesn’t end a newer one; a tap does', () => {
   expect(page.queryByText('third')).toBeNull()
 })
 
-test('a chooser gives back the whole item; hidden or asked anew it answers with nothing', async () => {
+test('the chooser returns the whole item, or undefined when it is hidden or opened again', async () => {
   const page = render(<SelectConfigModal />)
   const items = ['A', 'B', 'C'].map((text) => ({
     text,
@@ -50,7 +50,7 @@ test('a chooser gives back the whole item; hidden or asked anew it answers with 
   ])
 })
 
-test('the way to the shop is asked for each time, and opens only after a yes', () => {
+test('the shop in WeChat only opens after a "yes", which is asked for each time', () => {
   const launch = jest.spyOn(wechat, 'launchMiniProgram').mockRejectedValue(new Error('no WeChat'))
   const page = render(<MiniProgramShopPrompt />)
   for (const answer of ['No', 'Yes']) {

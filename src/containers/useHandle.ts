@@ -1,7 +1,7 @@
 import { useLayoutEffect } from 'react'
 import { type AppGlobals, globals } from '@/config/globals'
 
-/** Puts a handle where the whole app finds it, as long as the component stands. */
+/** Publishes a handle in `globals` for as long as the component is mounted. */
 export function useHandle<K extends keyof AppGlobals>(name: K, make: () => AppGlobals[K]) {
   useLayoutEffect(() => {
     const handle = make()

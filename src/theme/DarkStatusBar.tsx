@@ -10,7 +10,7 @@ const IN_DARK_MODE: Partial<Record<string, StatusBarStyle>> = {
 
 const mapped = (style: StatusBarStyle) => (ThemeManager.isDarkMode && IN_DARK_MODE[style]) || style
 
-/** The phone always draws the app under the bar, so a background given here shows nowhere. */
+/** A status bar that is readable in both modes. `backgroundColor` has no effect: the app is drawn behind the bar. */
 export function DarkStatusBar({ barStyle, ...props }: StatusBarProps & { backgroundColor?: string }) {
   useDarkModeContext()
   return <StatusBar {...props} barStyle={barStyle && mapped(barStyle)} />

@@ -8,7 +8,7 @@ export interface FontTextProps extends TextProps {
   fontFamily?: FontName
 }
 
-/** Text in the brand's faces. */
+/** A text in one of the brand's fonts. */
 export const FontText = memo(function FontText({ style, fontFamily, ...props }: FontTextProps) {
   const resolved = useMemo(() => brandStyle(style, fontFamily), [style, fontFamily])
   return <Text {...props} style={resolved} />

@@ -65,7 +65,7 @@ test('follows the phone while the app is in front, and catches up when it comes 
   expect(manager.currentMode).toBe('light')
 })
 
-test('a mode chosen by hand is kept, told once and sent to the navigator', async () => {
+test('a mode chosen by hand is stored, reported once and sent to the navigator', async () => {
   const { manager, told } = await start()
   const dispatch = jest.fn()
   setData('navigation', { dispatch })

@@ -42,7 +42,7 @@ export class ThemeModeManager {
     return palette
   }
 
-  /** Restores the stored choice; nothing is drawn yet, so nobody is told. */
+  /** Restores the stored choice. Listeners aren't called, since nothing is drawn yet. */
   async init() {
     const follow = await keyValue.getItem(FOLLOW_SYSTEM_KEY)
     if (!follow || !this.supported) return
@@ -67,7 +67,7 @@ export class ThemeModeManager {
     if (at >= 0) this.listenerList.splice(at, 1)
   }
 
-  /** Tells the listeners even when the mode stays the same. */
+  /** Calls the listeners even when the mode stays the same. */
   modeChange(mode: unknown) {
     runInAction(() => {
       this.currentMode = normalised(mode)

@@ -1,22 +1,22 @@
 import { DynamicColors, QDynamicValue } from './kit'
 import { drakColors, tavemiTheme } from './palettes'
 
-/** The tint, dark enough for letters on a card. */
+/** A darker tint, for texts on a card. */
 export const actionColour = DynamicColors.aboutNavAccentColor
 
-/** Letters of a window that asks or tells something. */
+/** Texts of dialogs. */
 export const dialogTextColour = new QDynamicValue(tavemiTheme.NORMAl_COLOR, DynamicColors.titleTextColor.dark)
 
-/** Links, and whatever only informs. */
+/** Links, and messages that are neither success nor failure. */
 export const linkColour = new QDynamicValue(tavemiTheme.BLUE_COLOR, '#5B8FD0')
 
-/** What stands in a field until something is typed. */
+/** Placeholders of text fields. */
 export const placeholderColour = new QDynamicValue('#737478', '#999')
 
-/** The box of a field on a page. */
+/** Background of a text field on a page. */
 export const fieldColour = new QDynamicValue('#F5F5F5', '#1E2235')
 
-/** What lies on a card: fields, tags, tracks. */
+/** Background of elements on a card, such as text fields and tags. */
 export const onCardColour = new QDynamicValue(tavemiTheme.LIGHT_GARY_COLOR, '#3A3A3C')
 
 /** Background of a page. */

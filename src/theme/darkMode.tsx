@@ -21,15 +21,15 @@ export function DarkModeProvider({ mode, children }: { mode?: ThemeMode; childre
   return <DarkModeContext.Provider value={mode ?? current}>{children}</DarkModeContext.Provider>
 }
 
-/** What the page in front has chosen for itself. */
+/** The mode that the page in front has set for itself. */
 const ofPage = observable.box<ThemeMode | undefined>(undefined)
 
-/** A page in a mode of its own; whatever the app brings up over it follows. Panels use it. */
+/** Puts a page, and all overlays that open over it, into a mode of its own. Panels use it. */
 export function PageMode({ mode, children }: { mode: ThemeMode; children?: ReactNode }) {
   useFocusEffect(
     useCallback(() => {
       let isInFront = true
-      // The page is drawn before the many windows over it, most of which are closed.
+      // Renders the page first. The many overlays, most of them closed, follow in the next frame.
       void afterFrame().then(() => isInFront && runInAction(() => ofPage.set(mode)))
       return () => {
         isInFront = false
@@ -40,7 +40,7 @@ export function PageMode({ mode, children }: { mode: ThemeMode; children?: React
   return <DarkModeProvider mode={mode}>{children}</DarkModeProvider>
 }
 
-/** For what lies over the pages. */
+/** Gives overlays the mode of the page in front. */
 export const OverPage = observer(({ children }: { children?: ReactNode }) => (
   <DarkModeProvider mode={ofPage.get()}>{children}</DarkModeProvider>
 ))

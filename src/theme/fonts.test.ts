@@ -14,7 +14,7 @@ test.each([
   expect([drawn.fontFamily, drawn.fontWeight]).toEqual([family, weight])
 })
 
-test('every named face has its file', () => {
+test('every named font has its file', () => {
   expect(Object.keys(fontFiles).sort()).toEqual(Object.values(FontFamilyMap).sort())
   expect(Object.keys(fontFiles)).toHaveLength(25)
 })

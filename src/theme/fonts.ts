@@ -1,6 +1,6 @@
 import { Platform, type StyleProp, StyleSheet, type TextStyle } from 'react-native'
 
-/** The brand's faces by shorthand. */
+/** The brand's fonts by shorthand. */
 export const FontFamilyMap = {
   SHB: 'SourceHanSansCN-Bold',
   SHEL: 'SourceHanSansCN-ExtraLight',
@@ -48,17 +48,17 @@ const FACE_OF_WEIGHT: Partial<Record<string, FontFamily>> = {
   bold: FontFamilyMap.SHH,
 }
 
-// A browser takes the letters that a face lacks from its serif one unless it is given another.
+// Browsers take characters that a font lacks from a serif font, unless another one is named.
 const OTHERWISE = Platform.OS === 'web' ? ', System' : ''
 
-/** The face of plain text, for text that one types. */
+/** The font of text inputs. */
 export const plainFace = { fontFamily: FontFamilyMap.SHN + OTHERWISE }
 
-/** How heavy a face is. */
+/** The weight of a font. */
 const weightOf = (face = '') =>
   Object.keys(FACE_OF_WEIGHT).find((weight) => FACE_OF_WEIGHT[weight] === face) as TextStyle['fontWeight']
 
-/** The style with its face. For the default face a weight given as text becomes a face of its own. */
+/** The style with its font. With the default font, a weight given as text chooses the font of that weight. */
 export function resolveFontStyle(style: StyleProp<TextStyle>, fontFamily: FontName): TextStyle[] {
   const merged = StyleSheet.flatten(style) ?? {}
   const weight = merged.fontWeight
@@ -67,22 +67,22 @@ export function resolveFontStyle(style: StyleProp<TextStyle>, fontFamily: FontNa
   return [merged, { fontFamily: FontFamilyMap[fontFamily as FontShorthand] ?? fontFamily }]
 }
 
-/** The style as the screen kit takes it: with a face of ours, and in browsers with another for letters that it lacks. */
+/** The style with one of the brand's fonts, and in browsers with a second one for characters that it lacks. */
 export function brandStyle(style: StyleProp<TextStyle>, fontFamily: FontName = 'SHN'): TextStyle[] {
   const [given, face] = resolveFontStyle(style, fontFamily)
-  // Those letters are to be as heavy as the others.
+  // Characters of the second font are to be as bold as the others.
   const fontWeight = (OTHERWISE && weightOf(face.fontFamily)) || face.fontWeight || given.fontWeight
   return [given, { fontFamily: face.fontFamily + OTHERWISE, fontWeight }]
 }
 
 const { fromLeft } = StyleSheet.create({ fromLeft: { textAlign: 'left' } })
 
-/** What every text begins with, whoever draws it: the pages keep their sides, also where a language runs to the left. */
+/** The style of all texts, also those of libraries and panels. Left-aligned in Arabic, too: pages aren't mirrored. */
 export const textStyle = (style: StyleProp<TextStyle>): StyleProp<TextStyle> => [fromLeft, withFace(style)]
 
-/** A text that names no face gets one of ours: the app has one typeface. */
+/** Gives a text without a font one of the brand's. */
 function withFace(style: StyleProp<TextStyle>): StyleProp<TextStyle> {
-  // Ours name it at the end.
+  // `brandStyle` has already put a family at the end.
   if (Array.isArray(style) && (style.at(-1) as TextStyle | undefined)?.fontFamily) return style
   const { fontFamily, fontWeight = 'normal' } = StyleSheet.flatten(style) ?? {}
   return fontFamily ? style : brandStyle([style, { fontWeight: `${fontWeight}` as TextStyle['fontWeight'] }])

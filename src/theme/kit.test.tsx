@@ -24,7 +24,7 @@ const OldScreen = ThemeCompetent(Old)
 
 afterEach(() => act(() => ThemeManager.selectMode('light')))
 
-test('all ways of reading the mode redraw at once when it changes, and keep what they hold', () => {
+test('components rerender when the mode changes, however they read it, and aren’t mounted anew', () => {
   const page = render(
     <View>
       <Hook />
@@ -48,7 +48,7 @@ test('all ways of reading the mode redraw at once when it changes, and keep what
   expect((OldScreen as any).navigationOptions).toEqual({ title: 'Old' })
 })
 
-test('withTheme gives the palette over the constants, and a reference to the component itself', () => {
+test('`theme` holds the constants and the palette, which wins; a ref leads to the component itself', () => {
   let seen: Theme | undefined
   class Screen extends Component<{ theme: Theme }> {
     render() {
@@ -82,7 +82,7 @@ test('a colour has its two values, and the status bar stays readable', () => {
   expect(styles.map(shown)).toEqual(['dark-content', 'dark-content', 'light-content'])
 })
 
-/** How light a colour is, as eyes see it. */
+/** Luminance of a colour, as contrast ratios are computed from it. */
 function light(colour: string) {
   const digits = colour.length === 4 ? colour.replace(/\w/g, '$&$&') : colour
   const [red, green, blue] = digits.match(/\w\w/g)!.map((part) => (Number.parseInt(part, 16) / 255) ** 2.2)
@@ -92,7 +92,7 @@ function light(colour: string) {
 const { deleteButton, titleTextColor, subTitleTextColor, cardBackgroundColor } = DynamicColors
 test.each(
   Object.entries({ titleTextColor, subTitleTextColor, deleteButton, actionColour, placeholderColour }),
-)('%s can be read on a card by day and by night', (_name, colour) => {
+)('%s can be read on a card in both modes', (_name, colour) => {
   for (const mode of ['light', 'dark'] as const) {
     const [dark, bright] = [light(colour[mode]), light(cardBackgroundColor[mode])].sort()
     expect(bright / dark).toBeGreaterThan(4.5)

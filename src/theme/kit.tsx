@@ -33,7 +33,7 @@ export class QDynamicValue<T = any> {
     return this.dark
   }
 
-  /** While a component draws; the component redraws when the mode changes. */
+  /** A hook: the component rerenders when the mode changes. */
   useDynamicValue() {
     return useDynamicValue(this)
   }
@@ -61,7 +61,7 @@ const inMode = (styles: ThemedStyles, mode: ThemeMode) =>
     mapValues(style, (value) => (value instanceof QDynamicValue ? value[mode] : value)),
   )
 
-/** Styles whose colours follow the mode; each mode's map is made once, when it is first asked for. */
+/** Styles whose colours follow the mode. The styles of each mode are created once, when they are first needed. */
 export class ThemedStyleSheet<T extends ThemedStyles> {
   private readonly given: T
   private readonly resolved: Partial<Record<ThemeMode, ResolvedStyles<T>>> = {}
@@ -85,7 +85,7 @@ export class ThemedStyleSheet<T extends ThemedStyles> {
 }
 
 export const QStyleSheet = {
-  /** Once for a file, never while drawing. */
+  /** Call this once for each file, never while rendering. */
   create: <T extends ThemedStyles>(given: T & ThemedStyles) => new ThemedStyleSheet<T>(given),
 }
 

@@ -3,15 +3,15 @@ import { fontFiles } from './fontFiles'
 import { FontFamilyMap } from './fonts'
 
 const { SHN, SHR, SHM, SHB } = FontFamilyMap
-/** What the log-in page and the tabs are written in. */
+/** The fonts of the log-in page and the tabs. */
 const FIRST = [SHN, SHR, SHM, SHB]
 
 /**
- * Before the first text is drawn: a phone doesn't draw a text again when its face comes later.
- * Without its file a text stands in the phone's own face.
+ * Has to end before the first text is drawn: phones don't redraw a text when its font is loaded later. If that fails,
+ * the text keeps the phone's own font.
  */
 export const loadFonts = () =>
   Promise.all(FIRST.map((face) => loadAsync(face, fontFiles[face]))).catch(console.warn)
 
-/** Those that aren't there yet; any other page waits for them. */
+/** Loads the other fonts, too. All pages but the first one wait for them. */
 export const loadAllFonts = () => loadAsync(fontFiles).catch(console.warn)

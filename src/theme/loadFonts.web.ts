@@ -1,7 +1,7 @@
 import { fontFiles } from './fontFiles'
 import type { FontFamily } from './fonts'
 
-/** Browsers are slow to read a whole Chinese face; most pages only need what is in these parts of them. */
+/** Fonts with only the common characters, enough for most pages: browsers are slow to read whole Chinese fonts. */
 const commonParts: Partial<Record<FontFamily, number>> = {
   'SourceHanSansCN-Normal': require('../assets/fonts/HanSansCommon-Normal.otf'),
   'SourceHanSansCN-Medium': require('../assets/fonts/HanSansCommon-Medium.otf'),
@@ -9,10 +9,10 @@ const commonParts: Partial<Record<FontFamily, number>> = {
   'SourceHanSansCN-Regular': require('../assets/fonts/HanSansCommon-Regular.otf'),
   'SourceHanSansCN-Heavy': require('../assets/fonts/HanSansCommon-Heavy.otf'),
 }
-/** All but the quotation marks and the ellipsis, which no Chinese face has here. */
+/** `unicode-range` without quotation marks and the ellipsis, which were cut from these fonts (scripts/fonts.mjs). */
 const CHARACTERS = 'U+0-2017,U+201e-2025,U+2027-ffff'
 
-/** Names faces. In a browser, a file that is required is its address. */
+/** A style sheet that declares fonts. In browsers `require` gives the address of a font's file. */
 function sheetOf(files: Partial<Record<FontFamily, number>>) {
   const sheet = document.createElement('style')
   sheet.textContent = Object.entries(files)
@@ -24,7 +24,7 @@ function sheetOf(files: Partial<Record<FontFamily, number>>) {
   return sheet
 }
 
-/** The first page is written in these, and each file that has a name by then costs it a moment. */
+/** Declares only the fonts of the first page, since each declared file delays it a little. */
 export async function loadFonts() {
   document.head.append(sheetOf(commonParts))
 }
@@ -32,8 +32,8 @@ export async function loadFonts() {
 let whole: HTMLStyleElement | undefined
 
 /**
- * A browser looks for a character in the later file of a face first, and fetches the whole one when it isn't there. To
- * list what the part has would take a start longer than to read it.
+ * Declares the whole fonts before those with the common characters: browsers look for a character in the last one
+ * declared, and load the whole font only if it is missing there. A list of the common characters would cost more time.
  */
 export async function loadAllFonts() {
   whole ??= sheetOf(fontFiles)

@@ -1,15 +1,15 @@
 /** Distances that all pages share. */
 export const rhythm = {
-  /** From the side of the screen to what stands on the page. */
+  /** Between the side of the screen and the page's content. */
   side: 20,
   /** Between two cards. */
   gap: 12,
   /** The corners of a card. */
   corner: 20,
-  /** Between a heading and what ends above it. */
+  /** Between a heading and the content above it. */
   aboveHeading: 20,
   /** Between a heading and its cards. */
   belowHeading: 10,
-  /** A heading begins a little further in than its cards. */
+  /** Distance by which a heading is indented against its cards. */
   headingInset: 4,
 }

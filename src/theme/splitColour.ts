@@ -1,6 +1,6 @@
 import { type ColorValue, processColor } from 'react-native'
 
-/** Any form of a colour as its 24 bits and its opacity. */
+/** Splits a colour in any notation into a 24-bit number and its opacity. */
 export function splitColour(colour: ColorValue) {
   const argb = Number(processColor(colour) ?? 0) >>> 0
   return { rgb: argb & 0xffffff, opacity: Math.round((argb >>> 24) / 2.55) / 100 }

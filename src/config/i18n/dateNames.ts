@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 
-/** Names of months and weekdays, fetched with a language's texts. The date library has the English ones itself. */
+/** Names of months and weekdays, loaded with a language's texts. dayjs has the English ones itself. */
 const files: Record<string, () => Promise<unknown>> = {
   zh: async () => require('dayjs/locale/zh-cn'),
   'zh-Hant': () => import('dayjs/locale/zh-tw'),
@@ -35,12 +35,12 @@ const files: Record<string, () => Promise<unknown>> = {
 
 const LIBRARY_NAMES: Record<string, string> = { zh: 'zh-cn', 'zh-Hant': 'zh-tw' }
 
-/** Makes them ready; without them dates stay English. */
+/** Loads the names of a language; if that fails, its dates stay English. */
 export const loadDateNames = async (code: string) => files[code]?.().catch(() => {})
 
-/** Dates everywhere, also in panels, take their names from this language. */
+/** Sets the language of all dates, also in panels. */
 export function setDateLanguage(code: string) {
-  // What isn't there changes nothing.
+  // dayjs ignores a language without loaded names: then English stays.
   dayjs.locale('en')
   dayjs.locale(LIBRARY_NAMES[code] ?? code)
 }

@@ -28,4 +28,4 @@ test.each([
   ]).toEqual([day, time, moment, period])
 })
 
-test('what is no date is written as nothing', () => expect(formatDay(dayjs('soon'))).toBe(''))
+test('an invalid date gives an empty text', () => expect(formatDay(dayjs('soon'))).toBe(''))

@@ -1,6 +1,6 @@
 import { currentLocale } from './translate'
 
-/** Separators as the app's language has them, and everywhere the same digits. */
+/** Locale for numbers: with the separators of the app's language, but always with Western digits. */
 export const numberLanguage = () => `${currentLocale()}-u-nu-latn`
 
 /** Unit of all amounts of milk and water, written after a space: "8 ml". */

@@ -43,7 +43,7 @@ test.each([
   expect(translate(key)).toBe(text)
 })
 
-test('options of a look-up', async () => {
+test('the options of `translate`', async () => {
   await speak('zh')
   expect(translate('SAVE', { locale: 'en' })).toBe('Save')
   expect(currentLocale()).toBe('zh')

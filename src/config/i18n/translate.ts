@@ -9,18 +9,18 @@ interface TranslateOptions {
   locale?: string
   /** Shown when the key has no text. */
   defaultValue?: string
-  /** Whatever stands between double braces in the text. */
+  /** Values for the placeholders, which stand in double braces in the text. */
   [placeholder: string]: unknown
 }
 
-/** A language's texts under those that the configuration gives for it. */
+/** A language's texts, overridden by those that the configuration has for it. */
 function merge(code: string, texts: object): Texts {
   const own = getTemplateConfig().language
   return Object.assign(Object.create(null), texts, own[code] ?? own[code.slice(0, 2)] ?? own.en)
 }
 
 let englishTexts: Texts | undefined
-/** Read when a text is first wanted in English: a start in another language does without. */
+/** Merged only when an English text is needed: a start in another language does without. */
 function english() {
   englishTexts ??= merge('en', en)
   return englishTexts
@@ -39,7 +39,7 @@ async function load(code: string) {
     const [texts] = await Promise.all([textFiles[code]?.(), loadDateNames(code)])
     tables[code] = merge(code, texts?.default ?? {})
   } catch (error) {
-    // English serves until the next try.
+    // English texts are shown until the next attempt succeeds.
     delete loading[code]
     console.warn(`The texts of "${code}" could not be loaded.`, error)
   }

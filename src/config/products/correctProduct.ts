@@ -16,7 +16,7 @@ export function mergeLanguage(tables: LanguageTables, extra: LanguageTables): La
   return merged
 }
 
-/** An empty text would be taken for a missing one. */
+/** Replaces empty texts by a space: an empty text would count as missing. */
 export const correctLanguageEmptyString = (table: TextTable = {}): TextTable =>
   Object.fromEntries(Object.entries(table).map(([key, text]) => [key, text === '' ? ' ' : text]))
 

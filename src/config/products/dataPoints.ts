@@ -24,7 +24,7 @@ function definition(id: number, name: string, [label, kind]: PointLine): DataPoi
   return point
 }
 
-/** Worked out when they are first asked for: few products are. */
+/** A function, since most products of the table are never used: their data points needn't be built. */
 export type Points = () => DataPointDefinition[]
 
 /** The named points in this order; a name may carry its number as "34:accessory", the others count on. */

@@ -26,7 +26,7 @@ export const productionKeys: string[] = [
 /** Remote products of the experience list, in the order in which it shows them. */
 export const remoteExpPks: string[] = remoteExperienceProducts
 
-/** Share links carry these numbers instead of product keys: a number never changes its product. */
+/** Products by the numbers that share links carry instead of product keys. A number must never change its product. */
 export const sharePKMap: Record<string, string> = {
   10: furtherSharedProducts[0],
   12: furtherSharedProducts[1],
@@ -36,7 +36,7 @@ for (const [name, number] of Object.entries(shareNumbers)) {
   sharePKMap[number] = keyOf(name as keyof typeof products)
 }
 
-/** The QR codes on some appliances begin with such a number, and the MAC follows: it never changes its product. */
+/** Products by the number that begins an appliance's QR code, before the MAC. It must never change its product. */
 export const productCodes: Record<string, string> = {
   '002': keyOf('pump64'),
   '003': keyOf('pumpK8'),

@@ -243,7 +243,7 @@ export const pumpWearable = builtIn(
   },
 )
 
-/** The page draws the step by itself, with the pump's light and button in the text. */
+/** With `renderBox` the page shows small pictures of the pump's light and button within the text. */
 export const lightPumpPairing: IConfigDeviceTips = {
   content: [{ ...products.pump64.pairing, tips: '长按按键，直至指示灯闪烁', renderBox: true }],
 }

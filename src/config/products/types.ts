@@ -10,14 +10,14 @@ export const networkConfigTypes = {
 export type TNetworkConfigTypeEnu = (typeof networkConfigTypes)[keyof typeof networkConfigTypes]
 
 export interface DataPointDefinition {
-  /** Not unique within a product: `name` tells a point. */
+  /** Not unique within a product; `name` is. */
   id: number
   name: string
   display_name: string
   type: 'status_writable' | 'status_readonly' | 'alert' | 'fault'
   data_type: 'bool' | 'enum' | 'uint8' | 'uint16' | 'uint32' | 'binary'
   uint_spec?: { min: number; max: number; ratio: number; addition: number }
-  /** Value number i is the i-th name. */
+  /** Names of the values 0, 1, 2 … */
   enum?: string[]
   isActive?: boolean
   isFeatureCount?: boolean
@@ -44,10 +44,10 @@ export interface IConfigDeviceTips {
   language?: LanguageTables
 }
 
-/** Handed on whole, never read here. */
+/** The app doesn't read its fields. */
 export type ICmdLimitConfig = Record<string, unknown>
 
-/** A choice that a task of an appliance offers. A plain value has a label, a whole setting an id and a name. */
+/** An option of a task: one value with a label, or a setting of several data points with an id and a name. */
 export interface SceneTaskOption {
   value?: any
   label?: string
@@ -59,35 +59,35 @@ export interface SceneTaskOption {
   render?: (given: { checked: boolean; onSelect: () => void }) => any
 }
 
-/** Something that an appliance does in a scene, or reports to it. Products and panels tell theirs. */
+/** Something that an appliance does in a scene, or a report that a scene waits for. Defined by products and panels. */
 export interface SceneTaskItem {
-  /** Key of its text, which scenes keep. */
+  /** Text key of the task, under which scenes store it. */
   name: string
   /** The data point that it sets or watches. */
   attr?: string
   dataType?: 'Boolean' | 'Number' | 'Enumeration' | 'Option' | 'Multiple'
-  /** Nobody is asked for it. */
+  /** Fixed value: the user isn't asked for one. */
   value?: any
   /** "alert" or "fault" */
   type?: string
-  /** "condition", "result" or both; without it a result. */
+  /** "condition", "result" or both; by default "result". */
   support?: string[]
-  /** How a report is compared; "==" without it. */
+  /** Operator that compares a report with the value; by default "==". */
   opt?: string
-  /** Set together with what is chosen, which they outdo. */
+  /** Data points that are set together with the chosen ones, and override them. */
   defaultAttrs?: Record<string, any>
   options?: SceneTaskOption[]
-  /** Tasks whose values belong together. */
+  /** Tasks whose values are set together. */
   children?: SceneTaskItem[]
-  /** What a child begins with. */
+  /** The value of a child before the user changes it. */
   defaultValue?: any
   min?: number
   max?: number
   step?: number
   unit?: string
-  /** An editor of the panel's own. */
+  /** Renders the panel's own editor for the value. */
   render?: (given: any) => any
-  /** Draws its name, and that with what was chosen. */
+  /** Renders the task's name, with the chosen value if there is one. */
   renderName?: (given: any) => any
   renderResName?: (given: any) => any
   showSaveBtn?: boolean
@@ -95,7 +95,7 @@ export interface SceneTaskItem {
   getAttrs?: (option: SceneTaskOption) => Record<string, any>
   /** Choosing an option also switches the appliance on. */
   hasPower?: boolean
-  /** Chooses the option only by calling back. */
+  /** Called when an option is tapped; the option is only chosen once `confirm` is called. */
   onClick?: (option: SceneTaskOption, confirm: () => void) => void
   checkSelected?: (option: SceneTaskOption) => boolean
 }
@@ -108,7 +108,7 @@ interface TemplateConfigOfProduct {
   [field: string]: any
 }
 
-/** All that the app knows of an appliance model. Shared by everyone who looks it up: only read. */
+/** All that the app knows about an appliance model. All callers share the same object: it must not be changed. */
 export interface IProduct {
   /** A list covers several products of the platform; `productSecret` is then the parallel list. */
   productKey: string | string[]

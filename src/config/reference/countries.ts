@@ -14,7 +14,7 @@ export interface CountryGroup {
   data: CountryRecord[]
 }
 
-// Each table is read only when its language asks for it.
+// Each table is loaded only when its language is used.
 const tables: Record<string, () => CountryGroup[]> = {
   zh: () => require('./data/countries/zh.json'),
   en: () => require('./data/countries/en.json'),
@@ -29,7 +29,7 @@ const tables: Record<string, () => CountryGroup[]> = {
 const tableOf = (language: string) =>
   [language, language.slice(0, 2)].find((key) => Object.hasOwn(tables, key)) ?? 'en'
 
-/** The countries in sections, in the order in which they are shown. Only to be read. */
+/** The countries in sections, in the order in which they are shown. The table must not be changed. */
 export const getCountryData = (language: string) => tables[tableOf(language)]()
 
 /** A copy that holds only the named countries. */

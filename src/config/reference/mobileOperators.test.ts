@@ -16,7 +16,7 @@ test.each([
   expect(getDeviceMobileNetworkName({ mcc, mnc }, language)).toBe(name)
 })
 
-test('the whole world is there', () => {
+test('the table holds the networks of the whole world', () => {
   expect(getDeviceMobileNetworkOperator({ mcc: '454', mnc: '11' })).toEqual({
     brand: '',
     operator: 'China-Hong Kong Telecom',

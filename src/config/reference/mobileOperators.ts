@@ -6,7 +6,7 @@ export interface MobileOperatorEntry {
   operatorName: { en: string; zh: string }
 }
 
-/** By the network's country and its own number there, both as texts: "460" and "01". */
+/** Operators by mobile country code and network code, such as "460" and "01". */
 export type MobileOperatorTable = Record<string, Record<string, MobileOperatorEntry>>
 
 type Names = Record<string, [brand: string, operator: string, zh?: string, en?: string]>
@@ -33,7 +33,7 @@ interface Network {
 export const getDeviceMobileNetworkOperator = ({ mcc, mnc }: Network): MobileOperatorEntry | null =>
   data[`${mcc}`]?.[`${mnc}`.replace(/^.$/, '0$&')] ?? null
 
-/** Who runs the network that an appliance uses, for somebody who reads the app in that language. */
+/** Name of the operator of an appliance's mobile network, in Chinese or English by the app's language. */
 export function getDeviceMobileNetworkName(network: Network, language: string) {
   const found = getDeviceMobileNetworkOperator(network)
   return found && (found.operatorName[['zh', 'zh-Hant'].includes(language) ? 'zh' : 'en'] || found.brand)

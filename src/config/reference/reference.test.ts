@@ -29,7 +29,7 @@ test('countries are found by their exact code, in the language or in English', (
   expect(getCountryDataByCodes('en', [])).toEqual([])
 })
 
-test('cities by number and by zone', () => {
+test('cities are found by their number and by their time zone', () => {
   expect(getCityItem(13)).toBe(getCityItemWithName('Africa/Cairo'))
   const { zh, ja, tr } = getCityItem('13')?.cityName ?? {}
   expect([zh, ja, tr]).toEqual(['开罗', 'カイロ', undefined])

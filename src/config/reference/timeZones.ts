@@ -9,7 +9,7 @@ export interface CityRecord {
   cityName: Readonly<Record<string, string | undefined>>
 }
 
-// The names of all cities in one language, in the order of their numbers; read when that language asks.
+// The names of all cities in one language, in the order of their numbers; loaded when the language is used.
 const names: Record<string, () => string[]> = {
   en: () => require('./data/cities/en.json'),
   zh: () => require('./data/cities/zh.json'),
@@ -58,7 +58,7 @@ const cityNames: object = Object.defineProperties(
 
 let table: { data: CityRecord[] } | undefined
 
-/** All cities. Only to be read. */
+/** All cities. The table must not be changed. */
 export function getTimeZoneJson() {
   table ??= {
     data: (require('./data/cities/zones.json') as string[]).map((name, at) => ({
@@ -75,7 +75,7 @@ export const getCityItem = (cityId: string | number) =>
 export const getCityItemWithName = (name: string) =>
   getTimeZoneJson().data.find((city) => city.name === String(name))
 
-/** The zone's distance from Greenwich at that moment, such as "GMT:+08:00"; '' for a zone unknown to the phone. */
+/** The zone's offset from UTC at that moment, such as "GMT:+08:00"; '' for a zone unknown to the phone. */
 export function getUTCTimeString(zone: string, instant: Dayjs) {
   try {
     return instant.tz(zone).format('[GMT:]Z')

@@ -28,13 +28,13 @@ export function HEXtoRGBString(colour: unknown) {
   return typeof rgb === 'string' ? rgb : `rgb(${rgb.r}, ${rgb.g}, ${rgb.b})`
 }
 
-/** The colour at a fifth of its strength. */
+/** The colour with an opacity of 0.2. */
 export function HEXtoRGBtransparent(colour: unknown) {
   const rgb = HEXtoRGB(colour)
   return typeof rgb === 'string' ? rgb : `rgba(${rgb.r}, ${rgb.g}, ${rgb.b}, 0.2)`
 }
 
-/** An "rgba(…)" colour at a fifth of its strength; white for anything else. */
+/** An "rgba(…)" colour with an opacity of 0.2; any other text gives white. */
 export function RGBToTransparent(colour: unknown) {
   const inner = typeof colour === 'string' ? colour.split('rgba(')[1] : undefined
   if (inner === undefined) return 'rgba(255,255,255,0.2)'
@@ -43,7 +43,7 @@ export function RGBToTransparent(colour: unknown) {
   return `rgba(${r}, ${g}, ${b}, 0.2)`
 }
 
-/** "#rrggbb" of an rgb(…) or rgba(…) text; nothing when the text holds no such colour. */
+/** "#rrggbb" of an rgb(…) or rgba(…) text; undefined for any other text. */
 export function rgba2hex(colour: string) {
   if (colour.startsWith('#')) return colour
   const parts = colour.match(/rgba?\(\s*(\d+)\s*,\s*(\d+)\s*,\s*(\d+)\s*(?:,\s*[\d.]+%?\s*)?\)/i)

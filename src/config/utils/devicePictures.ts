@@ -2,5 +2,5 @@
 export const defaultIcon = require('../../assets/images/device/default.png')
 export const samllDefaultIcon = require('../../assets/images/device/defaultSmall.png')
 
-/** Kept for panels that ask; pictures come with the product's configuration. */
+/** Always empty, and only kept for panels that call it: pictures come with the product's configuration. */
 export const getDevicePhoto = (_productKey?: string, _size?: number) => ''

@@ -1,10 +1,10 @@
-/** In the background nothing is drawn; then it doesn't take longer than this. */
+/** Milliseconds after which `afterFrame` resolves in any case: in the background no frame is drawn. */
 const LONGEST = 1500
 
-/** Shared by all who wait for the same frame. */
+/** The promise for the next frame, shared by all callers. */
 let next: Promise<void> | undefined
 
-/** Resolves once what was changed last can be seen: for work that a first sight needn't wait for. */
+/** Resolves once the latest changes are on screen: for work that must not delay them. */
 export function afterFrame() {
   next ??= new Promise<void>((resolve) => {
     const end = () => {

@@ -13,7 +13,7 @@ export async function canvasDataURL(address: string, width: number, target: (dat
   target(`data:image/jpeg;base64,${base64}`)
 }
 
-/** The phone's blobs can't be made from bytes, a file in the cache folder serves as one. */
+/** React Native can't make a Blob from bytes: a file in the cache folder serves as one. */
 export function dataURLtoBlob(dataURL: string): Blob | undefined {
   const type = dataURL.match(/^[^,]*?:([^;,]+);/)?.[1]
   if (!type) return undefined

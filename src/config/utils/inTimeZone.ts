@@ -1,9 +1,9 @@
 import { runInThisContext } from 'node:vm'
 
-// The tests' own `process` is a copy, which the clock doesn't heed.
+// jest gives tests a copy of `process`, whose TZ doesn't change the clock.
 const { env } = runInThisContext('process') as typeof process
 
-/** For a file or a group of tests: the phone is in this time zone. */
+/** Puts a file or a group of tests into a time zone. */
 export function inTimeZone(zone: string) {
   const { TZ } = env
   beforeAll(() => {

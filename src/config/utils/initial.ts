@@ -1,10 +1,10 @@
-/** For each letter that readings begin with, the first everyday character of its part of a dictionary. */
+/** For each of LETTERS the first common character, in dictionary order, whose pinyin begins with it. */
 const FIRSTS = '阿八擦搭妸发旮哈几咔垃妈拏噢妑七然仨他挖夕丫匝'
 const LETTERS = 'ABCDEFGHJKLMNOPQRSTWXYZ'
 
 let bySound: Intl.Collator | undefined
 
-/** The letter under which a name stands in a list: its own, or that of its first character's reading; "#" for others. */
+/** The letter under which a name is listed: its initial, for Chinese names that of the pinyin; "#" for others. */
 export function initialOf(name: string) {
   const first = [...name.trim().normalize('NFD')][0] ?? ''
   if (/[a-z]/i.test(first)) return first.toUpperCase()

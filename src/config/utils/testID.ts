@@ -1,2 +1,2 @@
-/** Marks a control for automated tests. People who can't see it hear its text, or its `accessibilityLabel`. */
+/** Marks a control for automated tests. Screen readers read its text or `accessibilityLabel` instead. */
 export const testID = (label: string) => ({ testID: label, nativeID: label })

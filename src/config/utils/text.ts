@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 
 export const trim = (text: unknown) => (typeof text === 'string' ? text.trim() : '')
 
-/** A word of a sentence, such as "room", where it stands alone. */
+/** Capitalises a word such as "room", for a heading. */
 export const asHeading = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
 
 /** Cuts a text that takes more bytes than the limit, and marks the cut with "...". */
@@ -39,7 +39,7 @@ export function createUUID32() {
 export const getExpiryTime = (days = 1, format = 'YYYY-MM-DD HH:mm:ss') =>
   dayjs().add(days, 'day').format(format)
 
-/** What an NFC tag carries so that the app knows the tag's product. */
+/** The part of an NFC tag's content by which the app recognises the product. */
 export function getNFCParamP(productKey: string, productSecret: string) {
   const bytes = [...productKey].map((_, at) => productSecret.charCodeAt(at) ^ productKey.charCodeAt(at))
   return btoa(String.fromCharCode(...bytes))

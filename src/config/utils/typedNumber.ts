@@ -1,4 +1,4 @@
-/** What can be typed as a number: so many digits before the decimal point or comma, and so many behind it. */
+/** Reduces a typed text to a number with at most `digits` before and `decimals` after the decimal point or comma. */
 export function typedNumber(text: string, digits: number, decimals = 1) {
   const [, whole, part = ''] = /^(\d*)([.,]\d*)?/.exec(text.replace(/[^\d.,]/g, '')) ?? ['', '']
   return whole.slice(0, digits).replace(/^0+(?=\d)/, '') + part.slice(0, decimals + 1)

@@ -28,7 +28,7 @@ test.each([
   [RGBtoHex({ r: 0, g: 0, b: 0, a: 0 }), 'transparent'],
 ])('colour %#', (colour, expected) => expect(colour).toEqual(expected))
 
-test('a colour survives the way through hue, saturation and brightness', () => {
+test('a colour stays the same when it is converted to hue, saturation and brightness and back', () => {
   for (const [r, g, b] of [
     [240, 138, 87],
     [10, 200, 30],

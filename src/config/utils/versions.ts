@@ -1,4 +1,4 @@
-/** Compares the first three parts as numbers; a part that is no number on either side decides nothing. */
+/** Compares the first three parts as numbers; a part that is no number in either version is ignored. */
 export function isVersionLower(version?: string, reference?: string) {
   const parts = (text = '') => text.split('.').map(Number)
   const [own, other] = [parts(version), parts(reference)]

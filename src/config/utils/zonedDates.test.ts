@@ -1,6 +1,6 @@
 import { dayjs } from './zonedDates'
 
-/** Reads dates as the phone's engine does: no "1/16/2026, 4:30:00 AM". */
+/** Parses dates as Hermes does, which refuses "1/16/2026, 4:30:00 AM". */
 class PhoneDate extends Date {
   constructor(...given: any[]) {
     const isForeign = typeof given[0] === 'string' && !/^\d{4}-/.test(given[0])

@@ -7,7 +7,7 @@ dayjs.extend(timezone)
 
 const AMERICAN = /^(\d+)\/(\d+)\/(\d{4}), (\d+):(\d+):(\d+)\s([AP])M$/
 
-/** Zones are worked out by way of texts like "3/4/2026, 8:00:00 PM", which a phone's engine writes but can't read. */
+/** dayjs converts time zones by way of texts like "3/4/2026, 8:00:00 PM", which Hermes writes but can't parse. */
 dayjs.extend((_, Dayjs) => {
   const proto = Dayjs.prototype as unknown as { parse(given: { date: unknown }): void }
   const { parse } = proto
@@ -22,5 +22,5 @@ dayjs.extend((_, Dayjs) => {
   }
 })
 
-/** The date library, with time zones. */
+/** dayjs with time zones. */
 export { dayjs }
