@@ -17,7 +17,9 @@ const viaPlaywright = async () => {
   return existsSync(output.trim()) ? output.trim() : undefined
 }
 
-/** A Chromium for the flows: the setting CHROMIUM, one on this machine, or a new one. */
+/**
+ * A Chromium for the flows: the one that the environment variable CHROMIUM names, one on this machine, or a new one.
+ */
 export async function findBrowser() {
   const present = process.env.CHROMIUM || onPath() || (await viaPlaywright())
   if (present) return { path: present }

@@ -1,4 +1,4 @@
-// Imports run down this list, never up. What lower code needs from above is handed to it.
+// Imports run down this list, never up. Lower code gets what it needs from above handed over (docs/map.md).
 import { readdirSync, readFileSync } from 'node:fs'
 import { dirname, join, relative, resolve } from 'node:path'
 import { root } from './lib.mjs'

@@ -1,4 +1,4 @@
-// Checks the settings that APP_SETTINGS names, and what the phone builds would ask for and give away.
+// Checks the settings that APP_SETTINGS names, and the permissions, backups and links to other apps of phone builds.
 import { existsSync, readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { join } from 'node:path'
@@ -25,7 +25,7 @@ const { android, ios } = JSON.parse(output.slice(output.indexOf('{')))._internal
 const nameOf = (permission) => permission.split('.').at(-1)
 const { permissions, blockedPermissions } = getConfig(root, { skipPlugins: true }).exp.android
 const { 'uses-permission': asked, application } = android.manifest.manifest
-// What only old phones are asked for comes from our own manifest.
+// Permissions for old phones alone are declared in plugins/androidManifest.ts.
 const wanted = asked
   .filter(({ $ }) => $['tools:node'] !== 'remove' && !$['android:maxSdkVersion'])
   .map(({ $ }) => [nameOf($['android:name']), 'a plugin'])
@@ -66,7 +66,7 @@ for (const [, system, way] of platforms.matchAll(/\b(iOS|android): '([^']+)'/g))
 }
 
 for (const [name, text] of Object.entries(ios.infoPlist)) {
-  // The location package holds code for it that the app never runs.
+  // expo-location has code for motion data, which the app never runs.
   if (name === 'NSMotionUsageDescription') continue
   if (/^NS\w+UsageDescription$/.test(name) && /\$\(PRODUCT_NAME\)|^[A-Z\d_]+$/.test(text))
     faults.push(`plugins/iosTexts.ts has no text for ${name}`)

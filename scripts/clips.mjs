@@ -16,7 +16,10 @@ import { root } from './lib.mjs'
 const RATE = 24
 const STREAMED = 'remote_control_video'
 const REPORT = 'src/assets/images/BreastPumpingAnnualReport'
-/** Width and height in points, pixels a point, ground, where the scene stands and how large; seconds, folder. */
+/**
+ * Width and height in points, pixels per point, background, place and size of the scene; seconds and folder if they
+ * differ.
+ */
 const frames = {
   square: [240, 240, 3, '#FFFFFF', 'translate(120 208)'],
   wide: [320, 240, 3, '#FFF1E6', 'translate(160 222)'],

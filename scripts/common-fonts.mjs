@@ -1,6 +1,6 @@
-// Cuts the Chinese faces once more for browsers, which take a long time to read a large font: one with the characters
-// that nearly every page has. The whole face is only fetched for a text with others.
-// After a change of the faces, or of many texts: node scripts/common-fonts.mjs
+// Makes small Chinese fonts for browsers, which are slow to read large ones: with the characters that nearly every page
+// has. The whole font is only fetched for a text with others.
+// Run it after a change of the fonts, or of many texts: node scripts/common-fonts.mjs
 import { readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import subsetFont from 'subset-font'
@@ -22,7 +22,7 @@ const han = new Set(
   [...texts('zh'), ...texts('en'), FREQUENT, AT_HOME, NAMES].join('').match(/\p{Script=Han}/gu),
 )
 const span = (from, to) => Array.from({ length: to - from + 1 }, (_, i) => String.fromCodePoint(from + i))
-// Quotation marks and the ellipsis are left to the phone's own face, as in the whole ones.
+// Without quotation marks and the ellipsis, as in the whole fonts (see fonts.mjs).
 const common = [
   ...new Set([
     ...span(0x20, 0x24f),

@@ -1,4 +1,4 @@
-// Cuts the app's fonts to the characters that people read and type here; the phone's own face draws the rest.
+// Cuts the app's fonts to the characters that people read and type here; the system's font draws the rest.
 // Needed only after a change in this file: node scripts/fonts.mjs
 import { copyFileSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
@@ -24,7 +24,7 @@ const LATIN_FACES = [
 
 const range = (from, to) => String.fromCodePoint(...Array.from({ length: to - from + 1 }, (_, i) => from + i))
 
-/** The national standard's signs (rows 1 to 9) and its 6,763 characters (rows 16 to 87). */
+/** The signs (rows 1 to 9) and the 6,763 characters (rows 16 to 87) of the Chinese standard GB 2312. */
 function commonChinese() {
   const decoder = new TextDecoder('gb18030')
   let text = ''
@@ -35,7 +35,7 @@ function commonChinese() {
   return text.replace(/[\ue000-\uf8ff\ufffd]/g, '')
 }
 
-// Frequent in children's names, but younger than the standard.
+// Frequent in children's names, but missing in the standard.
 const NAMES =
   '玥喆堃昇炘甯祎珺翀璟垚犇晞昉暐芃玙珩珮瑀翊旻昕昱煊煜燊珞瑄璐璇瑨芊芮茜莀菡萱蔓蕙薇蓁玘祺禛禧稹霏霈韡頔颢'
 const WESTERN = range(0x20, 0x24f) + range(0x370, 0x52f) + range(0x1e00, 0x1eff) + range(0x2000, 0x22ff)
@@ -52,7 +52,7 @@ function renamed(font) {
     replace('Source Han', 'Tavemi Han', encode)
     replace('SourceHan', 'TavemiHan', encode)
   }
-  // Written once more, so that the checksums are right.
+  // Writing the font again corrects its checksums.
   return subsetFont(font, null, { targetFormat: 'sfnt', keepAllGlyphs: true, noLayoutClosure: true })
 }
 
@@ -72,7 +72,8 @@ const options = {
   keepFeatures: ['kern', 'mark', 'ccmp'],
   noHinting: true,
 }
-// As wide as a character here, these would tear apart what Europeans write ("isn’t"): the phone's own face has narrow ones.
+// In these fonts such signs are as wide as a Chinese character, which tears European words apart ("isn’t"): the
+// system's font has narrow ones.
 const WIDE = /[‘’“”…]/g
 const chinese = (WESTERN + commonChinese() + NAMES).replace(WIDE, '')
 for (const face of HAN_FACES) {

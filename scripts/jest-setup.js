@@ -26,7 +26,7 @@ define('matchMedia', (query) => ({
   removeEventListener() {},
 }))
 
-// The browser's database copies what it stores, keys of the browser's cryptography among it: only Node itself can.
+// IndexedDB clones what it stores, also a CryptoKey, which only Node's own message channel can clone.
 const { MessageChannel, receiveMessageOnPort } = require('node:worker_threads')
 define('structuredClone', (value) => {
   const { port1, port2 } = new MessageChannel()

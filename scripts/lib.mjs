@@ -15,14 +15,14 @@ import { dirname, join, resolve } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
 export const root = resolve(dirname(fileURLToPath(import.meta.url)), '..')
-/** Where exports stand; APP_CACHE lets several people build in one work tree. */
+/** The folder for builds; APP_CACHE lets several people build in one work tree. */
 export const cache = resolve(root, process.env.APP_CACHE ?? '.cache')
 export const node = join(root, 'node_modules/node/bin/node')
 export const bin = (name) => join(root, 'node_modules/.bin', name)
 
 const changed = (path) => (existsSync(path) ? statSync(path).mtimeMs : 0)
 
-/** Without a network npm tries for minutes before it says so. Behind a proxy npm alone knows the way. */
+/** Asks the registry first, since npm tries for minutes without a network. Behind a proxy only npm can reach it. */
 async function isOffline() {
   const setting = (name) => spawnSync('npm', ['config', 'get', name], { encoding: 'utf8' }).stdout.trim()
   if (setting('https-proxy') !== 'null') return false
@@ -51,7 +51,7 @@ export async function install() {
         : 'The packages could not be installed; npm says why above.',
     )
   }
-  // npm keeps the time of the lock file of the last install only roughly.
+  // Gives the file the present time, which is compared above: the one from npm isn't exact.
   const installed = join(root, 'node_modules/.package-lock.json')
   writeFileSync(installed, readFileSync(installed))
 }
@@ -108,10 +108,10 @@ const SOURCES = [
   'package-lock.json',
 ]
 
-/** A phone's program stays readable: the run without a phone needs it so, and makes the engine's own form of it. */
+/** Bundles for phones stay JavaScript: scripts/phone runs them in Node.js, and compiles them for Hermes itself. */
 const optionsFor = (platform) => (platform === 'web' ? [] : ['--no-bytecode', '--source-maps'])
 
-/** The run without a phone visits every page, also those that the configuration keeps switched off. */
+/** scripts/phone visits every page, also those that the configuration switches off. */
 const envFor = (platform) => (platform === 'web' ? {} : { EXPO_PUBLIC_ALL_FEATURES: '1' })
 
 /** A digest of all that the bundles are made from. */
@@ -130,8 +130,8 @@ function sourcesDigest(options) {
 }
 
 /**
- * Exports the app for a platform into .cache/<platform>, unless that stands there for the same sources.
- * A failed export leaves the former one in place.
+ * Exports the app for a platform into .cache/<platform>, unless the same sources were exported there before. A failed
+ * export leaves the former one in place.
  */
 export async function exportApp(platform, { isDevelopment = false } = {}) {
   // The products' records name the newest panels.

@@ -34,7 +34,7 @@ const tune = bars(
   76 | 74 67:2 | 72 | 71 76:2 | 69 72:2 | 67 72:2 | 74 71:2 | 72`,
 ).map((notes) => notes.map((note) => note.split(':').map(Number)))
 
-/** A hand is never quite even; the same small unevenness each time. */
+/** Small errors in time and loudness, as a hand makes them, the same in each run. */
 let seed = 7
 const uneven = (most) => {
   seed = (seed * 16807) % 2147483647
@@ -109,7 +109,7 @@ chords.forEach((chord, bar) => {
   if (part === 3 && bar % 2) bell(beat + 1, top + 24, 0.02)
 })
 
-/** A quiet room: eight echoes that grow dull, then two that blur them. */
+/** The reverb of a quiet room: eight damped comb filters, then two all-pass filters. */
 function room(dry, spread) {
   let wet = new Float64Array(LENGTH)
   for (const milliseconds of [29.7, 37.1, 41.1, 43.7, 53, 59.3, 67.9, 73.1]) {

@@ -51,11 +51,11 @@ const CHINESE = {
   'Taiwan Mobile Co. Ltd': '台湾大哥大股份有限公司',
   'TransAsia Telecoms': '泛亚电信股份有限公司',
 }
-/** By what people know them. */
+/** Additional names by which people know an operator. */
 const SHORT = { 'Global Star Satellite': 'China Mobile', 'LDTA/Chunghwa Telecom': 'Chunghwa Telecom' }
 
 const table = {}
-/** Some numbers have had several owners; the one that is at work counts. */
+/** Some network codes have had several operators; the one at work counts. */
 const rank = ({ status }) => (status === 'Operational' ? 0 : 1)
 for (const { mcc, mnc, brand, operator } of networks.toSorted((a, b) => rank(a) - rank(b))) {
   if (!/^\d+$/.test(mnc) || !(operator || brand)) continue

@@ -1,7 +1,7 @@
 // Renders the drawings of the app (src/assets/drawings to src/assets/images) and those that its servers hold
 // (sandbox/drawings to sandbox/pictures, a panel's own to its folder) as PNG, three pixels a point.
 // Usage: node scripts/pictures.mjs [PART OF A NAME …]
-// A drawing's width and height are the points at which the app shows it. Further wishes stand in its root element:
+// A drawing's width and height are the points at which the app shows it. Its root element can have these options:
 //   data-scale="2"      pixels a point, where three would be too many
 //   data-greys="NAME"   a second picture of that name in greys
 //   data-dark="NAME"    a second picture of that name, with the class "dark" on the drawing

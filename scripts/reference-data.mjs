@@ -9,7 +9,7 @@ import { sources } from './sources.mjs'
 const target = join(root, 'src/config/reference/data')
 
 const current = sources('current', 'cldr-dates-full@48.2.0', 'cldr-bcp47@48.2.0', 'pinyin-pro@3.29.5')
-/** Still names cities whose zones have been given up since. */
+/** Has names of cities whose zones were given up since. */
 const older = sources('older', 'cldr-dates-full@27.0.3')
 
 function write(name, value, inRows) {
@@ -23,7 +23,7 @@ const COUNTRIES =
   'AD AE AF AG AI AL AM AO AQ AR AS AT AU AW AZ BA BB BD BE BF BG BH BI BJ BL BM BN BO BQ BR BS BT BW BY BZ CA CC CD CF CG CH CI CK CL CM CN CO CR CU CV CW CX CY CZ DE DJ DK DM DO DZ EC EE EG EH ER ES ET FI FJ FK FM FO FR GA GB GD GE GF GG GH GI GL GM GN GP GQ GR GS GT GU GW GY HK HN HR HT HU ID IE IL IM IN IO IQ IR IS IT JE JM JO JP KE KG KH KI KM KN KP KR KW KY KZ LA LB LC LI LK LR LS LT LU LV LY MA MC MD ME MF MG MH MK ML MM MN MO MP MQ MR MS MT MU MV MW MX MY MZ NA NC NE NF NG NI NL NO NP NR NU NZ OM PA PE PF PG PH PK PL PM PN PR PS PT PW PY QA RE RO RS RU RW SA SB SC SD SE SG SH SI SJ SK SL SM SN SO SR SS ST SV SX SY SZ TC TD TG TH TJ TK TL TM TN TO TR TT TV TW TZ UA UG US UY UZ VA VC VE VG VI VN VU WF WS YE YT ZA ZM ZW'.split(
     ' ',
   )
-/** Codes under which accounts have been registered, whatever the numbering plans say. */
+/** Phone codes under which accounts have been registered, even where the numbering plans differ. */
 const OWN_PHONE_CODES = {
   AQ: '+672',
   CW: '+5999',
@@ -87,9 +87,9 @@ for (const language of Object.keys(GROUP_KEYS)) write(`countries/${language}`, c
 const CITY_LANGUAGES =
   'en zh zh-Hant de es fr ja ar bg hr cs da nl id hu el kk ko lo ms ro pt pl sv ru th vi it'.split(' ')
 const AREAS = /^(Africa|America|Antarctica|Arctic|Asia|Atlantic|Australia|Europe|Indian|Pacific)\//
-/** What the appliances' cloud has been seen to say of a city. */
+/** City names that the appliances' cloud uses instead of the usual ones. */
 const KNOWN_CITIES = { 'Africa/Cairo': { fr: 'Caire', ms: 'Kaherah', lo: 'ເມືອງ Cairo' } }
-/** Places that gave a former zone its name and that no source translates. */
+/** Places with a former zone of their own, which no source translates. */
 const FORMER_LANGUAGES = ['zh', 'zh-Hant', 'ja', 'ko', 'ru', 'bg', 'kk', 'el', 'ar', 'th', 'lo']
 const FORMER_PLACES = `
 Africa/Timbuktu|廷巴克图|廷巴克圖|トンブクトゥ|팀북투|Тимбукту|Тимбукту|Тимбукту|Τιμπουκτού|تمبكتو|ทิมบักตู|ທິມບັກຕູ
@@ -172,7 +172,7 @@ for (const language of CITY_LANGUAGES) {
   const then = cityIn(older, language)
   const cityName = (zone) => {
     const known = KNOWN_CITIES[zone]?.[language] ?? formerPlaces[zone]?.[language] ?? now(zone) ?? then(zone)
-    // Another name of the same place reads like that place, a former zone's own place like itself.
+    // A second name of the same place is translated like that place; a former zone's own place has its own name.
     const other = formerPlaces[zone] ? undefined : samePlace[zone]?.map(now).find(Boolean)
     return known ?? other ?? englishName(zone)
   }

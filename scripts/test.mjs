@@ -1,4 +1,4 @@
-// npm test: sets everything up and proves the app, stage by stage. `npm test -- unit flows` runs only those stages.
+// npm test: sets everything up and tests the app, stage by stage. `npm test -- unit flows` runs only those stages.
 import { existsSync, readdirSync } from 'node:fs'
 import { availableParallelism } from 'node:os'
 import { join } from 'node:path'
@@ -10,7 +10,7 @@ let failed = 0
 
 const sum = (text, pattern) => [...text.matchAll(pattern)].reduce((total, [, n]) => total + Number(n), 0)
 
-/** What a stage's runner says of its tests; a stage without a runner counts as one. */
+/** Adds up the tests that a stage's runner reports; a stage without a runner counts as one. */
 function count({ code, output }) {
   const jest = output.match(/^Tests: .*$/m)?.[0]
   const ok = jest

@@ -1,4 +1,4 @@
-// Shared by the parts: the app in a browser, against a sandbox of its own, with somebody logged in.
+// Shared by all parts: the app in a browser, against a sandbox of its own, with somebody logged in.
 import { join } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
 import { chromium } from '@playwright/test'
@@ -13,15 +13,17 @@ import { cache } from '../lib.mjs'
 
 const TOGETHER = 6
 const PHONE = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true }
-/** Until an app that has just been started has read and run all pages that it reads ahead. */
+/** Waits until an app that was just started has loaded the pages that it loads ahead. */
 export const readAhead = () => wait(5000)
 
-/** Gives `measure` the app, the demo account, and the address of the least page that the same tools can make. */
+/**
+ * Calls `measure` with a browser, the sandbox that serves the app, the demo account and the address of the bare page.
+ */
 export async function withApp(measure) {
   const [sandbox, bare] = await Promise.all(
     ['web', 'barePage'].map((folder) => startSandbox({ webRoot: join(cache, folder) })),
   )
-  // A lasting profile, as people have one: it keeps compiled scripts from one visit to the next.
+  // A persistent profile: like people's browsers, it caches compiled scripts between visits.
   const browser = await chromium.launchPersistentContext('', {
     executablePath: process.env.CHROMIUM,
     ...PHONE,
@@ -61,7 +63,7 @@ export function furnish({ sandbox: { world }, uid }, home, count) {
   homes(world).settle()
 }
 
-/** A page on which the account has been at home before: all that it shows is in the storage. */
+/** A page with the account logged in, whose home was loaded once: all that it shows is stored. */
 export async function atHome({ browser, sandbox: { address, world }, uid }) {
   const page = await browser.newPage()
   const { token, refreshToken, createdAt, expiredAt } = accounts(world).open(uid)
@@ -76,14 +78,14 @@ export async function atHome({ browser, sandbox: { address, world }, uid }) {
   )
   await page.goto(address)
   await page.getByTestId('DEVICE_NAME').first().waitFor({ timeout: 60_000 })
-  // Stores write down what is new a moment later.
+  // Stores save their data a moment later.
   await wait(1500)
   return page
 }
 
 /**
- * Measures in apps that have just been started: what opens there opens for the first time. Some are made ready
- * together, for that takes longer than the measurement; `open` brings them to where it begins.
+ * Measures in apps that were just started, where everything opens for the first time. Several are started together,
+ * since that takes longer than the measurement; `open` brings them to the page where it begins.
  */
 export async function inStartedApps(
   { browser, sandbox },
@@ -99,6 +101,6 @@ export async function inStartedApps(
     for (const [i, page] of pages.entries()) results.push(await measure(page, i))
   }
   await Promise.all(pages.map((page) => page.close()))
-  // The first ones fill the browser's caches.
+  // The first round fills the browser's caches.
   return results.slice(TOGETHER)
 }

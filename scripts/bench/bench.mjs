@@ -1,11 +1,11 @@
-// npm run bench: what the app costs beside a bare page of the same machine. Numbers to compare, no test.
+// npm run bench: measures the app beside a bare page on the same machine. The numbers are for comparing; nothing fails.
 // `npm run bench -- home panel` measures only those parts.
 import { readdirSync } from 'node:fs'
 import { join } from 'node:path'
 import { findBrowser } from '../browser.mjs'
 import { bin, cache, exportApp, install, node, root, run } from '../lib.mjs'
 
-/** Milliseconds for a part; one that waits for something that never comes ends then. */
+/** Milliseconds after which a part that hangs is ended. */
 const LONGEST = 300_000
 
 const folder = join(root, 'scripts/bench')
@@ -49,7 +49,7 @@ try {
   const env = await prepare()
   if (wanted.length) await measure(wanted, env)
   else {
-    // Hundredths count for the start. The others share the machine, four at a time.
+    // The start is measured alone, since small differences count there. The others run four at a time.
     await measure(['start'], env)
     const others = parts.filter((name) => name !== 'start')
     await Promise.all(Array.from({ length: 4 }, () => measure(others, env)))

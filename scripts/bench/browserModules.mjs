@@ -1,5 +1,5 @@
 // Lets plain Node.js import modules of src as the browser would: `@/…`, files without their ending, JSON, require(),
-// and what the modules ask a browser for while they are read.
+// and the globals of browsers that modules use while they load.
 import { existsSync, statSync } from 'node:fs'
 import { registerHooks } from 'node:module'
 import { dirname, join, resolve } from 'node:path'

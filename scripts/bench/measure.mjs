@@ -1,4 +1,4 @@
-// Shared by the parts: how long something takes, and what it costs the page.
+// Shared by all parts: how long something takes, and what it costs the page.
 import { setTimeout as wait } from 'node:timers/promises'
 import { appliances } from '../../sandbox/appliances/appliances.ts'
 import { ordersOf } from '../../sandbox/orders.ts'
@@ -9,14 +9,17 @@ const FRAMES = 300
 export const show = (name, value, unit) =>
   console.log(`${name.padEnd(54)} ${value.toFixed(2).padStart(9)} ${unit}`)
 
-/** The mean of the middle half: what ends with a frame has times that come in steps. */
+/** The mean of the middle half. Times that end with a frame come in steps, which the median would show. */
 export function middle(values) {
   const quarter = Math.floor(values.length / 4)
   const half = values.toSorted((a, b) => a - b).slice(quarter, values.length - quarter)
   return half.reduce((sum, value) => sum + value, 0) / half.length
 }
 
-/** How many bare pages something takes: its times, each with that of a bare page just then. */
+/**
+ * Shows how many times as long as a bare page something takes: each of its times comes with that of a bare page just
+ * then.
+ */
 export function showBeside(name, times) {
   const [own, bare] = [0, 1].map((i) => middle(times.map((pair) => pair[i])))
   show(name, own / bare, 'bare pages')
@@ -24,11 +27,11 @@ export function showBeside(name, times) {
 }
 
 /**
- * From the start of the navigation until a frame is drawn with what `selector` finds, and no splash over it. The page
- * is left then, so that its later work doesn't slow whatever is measured next.
+ * Milliseconds from the start of the navigation to the first frame that shows `selector` without the splash screen. The
+ * page is left then, so that its later work doesn't slow the next measurement.
  */
 export async function startTime(page, address, selector = '[data-testid=TEXT]') {
-  // What was there before is cleared away first.
+  // Gives the browser time to clear the former page away.
   await page.goto('about:blank')
   await wait(500)
   await page.goto(address, { waitUntil: 'commit' })
@@ -38,7 +41,7 @@ export async function startTime(page, address, selector = '[data-testid=TEXT]') 
         const drawn = () => resolve(performance.now())
         const look = () => {
           const splash = document.getElementById('splash')
-          // Comes right after this frame has been drawn, before what the page goes on with.
+          // Runs right after this frame has been drawn, before other work of the page.
           if (document.querySelector(wanted) && (!splash || splash.hidden))
             scheduler.postTask(drawn, { priority: 'user-blocking' })
           else requestAnimationFrame(look)
@@ -51,7 +54,7 @@ export async function startTime(page, address, selector = '[data-testid=TEXT]') 
   return time
 }
 
-/** Taps on something, and tells when that was and when a frame was drawn in which `isThere(wanted)` holds. */
+/** Taps on `button`; returns when that was, and when the first frame was drawn in which `isThere(wanted)` holds. */
 export async function opening(
   page,
   button,
@@ -80,7 +83,7 @@ export async function opening(
   return page.evaluate(() => window.opened)
 }
 
-/** Share of the next frames that are in time. */
+/** Percentage of the next frames that are in time. */
 export async function framesInTime(page) {
   const lengths = await page.evaluate(
     (wanted) =>
@@ -101,7 +104,7 @@ export async function framesInTime(page) {
   return (100 * lengths.filter((length) => length < FRAME + 0.15).length) / lengths.length
 }
 
-/** Every appliance in turn tells a new temperature, so many times a second, for as long as `work` takes. */
+/** While `work` runs, the appliances report new temperatures in turn, so many times a second. */
 export async function whileReporting({ sandbox: { world }, uid }, perSecond, work) {
   const all = appliances(world)
   const reporters = all.of(uid).filter(({ online }) => online)
@@ -120,7 +123,7 @@ export async function whileReporting({ sandbox: { world }, uid }, perSecond, wor
   }
 }
 
-/** Share of the frames that are in time while the list is scrolled and appliances report. */
+/** Percentage of frames that are in time while the list is scrolled and appliances report. */
 export async function scrollFrames(page, app) {
   const devtools = await page.context().newCDPSession(page)
   return whileReporting(app, 20, async () => {
@@ -132,7 +135,7 @@ export async function scrollFrames(page, app) {
   })
 }
 
-/** Scrolls on until every page of ten has come of a list that is asked for at `path`. */
+/** Scrolls to the end of a list until all of its `count` entries were requested at `path`, ten at a time. */
 export async function loadAll(page, { sandbox: { world } }, path, count) {
   const asked = () => ordersOf(world).calls.filter((call) => call.path.endsWith(path)).length
   const scroll = (isEnd) =>
@@ -151,8 +154,8 @@ export async function loadAll(page, { sandbox: { world } }, path, count) {
 }
 
 /**
- * What the page's thread does in the next time: all of it and its longest task, in milliseconds of the processor, so
- * that whatever else the machine does is left out.
+ * CPU time of the page's main thread in the next `milliseconds`: all of it, and its longest task. Other work of the
+ * machine doesn't count.
  */
 export async function threadTime(page, milliseconds) {
   const browser = page.context().browser()

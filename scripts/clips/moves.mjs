@@ -1,4 +1,4 @@
-/** So long lasts a clip whose frame names no other time. */
+/** Length of a clip whose frame names no other one. */
 export const SECONDS = 3
 
 const steps = (given, seconds) => {
@@ -13,7 +13,7 @@ const steps = (given, seconds) => {
   return `values="${list(1)}" keyTimes="${list(0)}" calcMode="spline" keySplines="${splines}" dur="${seconds}s" fill="freeze"`
 }
 
-/** What brings a shape from one state to the next in a clip of so many seconds: [part of its time, state, easing] … */
+/** Animations of a shape in a clip of so many seconds. Each state is [part of that time, value, easing]. */
 export function lasting(seconds) {
   const change = (attribute, ...states) => `<animate attributeName="${attribute}" ${steps(states, seconds)}/>`
   const shift =
@@ -34,7 +34,10 @@ export const { moved, turned, scaled, faded } = lasting(SECONDS)
 const round = (values, seconds, ahead) =>
   `values="${values}" dur="${seconds}s" begin="-${ahead * seconds}s" repeatCount="indefinite"`
 
-/** What goes on and on; the time of a round divides the clip's. It may be a part of a round ahead. */
+/**
+ * An endless animation. Its `seconds` divide the clip's length, so that it loops; `ahead` is the part of a round at
+ * which it begins.
+ */
 export const pulse = (attribute, values, seconds, ahead = 0) =>
   `<animate attributeName="${attribute}" ${round(values, seconds, ahead)}/>`
 export const flow = (shape, values, seconds, { type = 'translate', ahead = 0 } = {}) =>

@@ -1,6 +1,6 @@
 import { all, at, faded, flow, moved, pulse, scaled, turned, use } from './moves.mjs'
 
-// Every scene stands on (0,0), the middle of its floor, and is some 200 wide and high.
+// Every scene is drawn around (0,0), the middle of its floor, some 200 points wide and high.
 
 const shadow = '<ellipse cy="4" rx="92" ry="9" fill="#54565A" opacity=".1"/>'
 const steam = (x, y, ahead = 0) => {
@@ -33,7 +33,7 @@ const wave = (colour, seconds, back = false) =>
     seconds,
   )
 
-/** A formula maker; the second one carries its water on its head. */
+/** A formula maker; the second model has its water tank on top. */
 const tank =
   '<path d="M-52-160v-20a20 20 0 0 1 20-20h72a20 20 0 0 1 20 20v20z" fill="#FFFDF9" stroke="#E9DCD3" stroke-width="2"/><path d="M-49-161v-13h106v13z" fill="#FFE9D6"/>'
 const maker = (second, name = 'maker') => all(shadow, second ? tank : '', use(name))
@@ -42,7 +42,7 @@ const GLASS = [-18, -14]
 export const boilCheck = () =>
   all(maker(false), at(...GLASS, use('glass')), steam(-18, -66), steam(6, -176, 0.5), tick(54, -40, 0.6))
 
-/** It wakes: its sign and its ring light up, and warm milk comes. */
+/** A formula maker turns on: its display and its ring light up, and warm milk flows. */
 export const wakes = (second) =>
   all(
     maker(second),
@@ -69,7 +69,7 @@ export const wakes = (second) =>
     faded(steam(-18, -66), [0.6, 0], [0.75, 1]),
   )
 
-/** Another programme: what it shows changes, and its level climbs. */
+/** A formula maker changes its programme: the sign on its display changes, and the level climbs. */
 export const alters = (second) =>
   all(
     maker(second),
@@ -157,7 +157,7 @@ export const boilsWater = (light) =>
     steam(22, -160, 0.5),
   )
 
-/** How often it draws in the clip's time tells the rhythm. */
+/** A pump at work; `times` is the number of its strokes in the clip. */
 export const pumps = (times) => {
   const beat = 3 / times
   return all(
@@ -229,7 +229,7 @@ export const screwsBottleOn = () =>
     tick(58, -30, 0.76),
   )
 
-/** Five steps of a cleaning run, seen in the maker's glass. */
+/** The maker's glass, in which the five steps of a cleaning run are seen. */
 const INSIDE = '<path d="M-66-176H66v124a24 24 0 0 1-24 24h-84a24 24 0 0 1-24-24z"/>'
 const cleaning = (water, more = '') =>
   all(
@@ -307,7 +307,7 @@ export const cabinet = (door, lift, light) => {
   )
 }
 
-/** A touch on the phone, and the pump across the room starts. */
+/** Somebody taps on a phone, and the pump across the room starts. */
 export const remoteControl = () =>
   all(
     shadow,
@@ -350,7 +350,7 @@ const appIcons = (y) =>
     .map((colour, i) => `<rect x="${-45 + i * 24}" y="${y}" width="18" height="18" rx="5" fill="${colour}"/>`)
     .join('')
 
-/** A finger holds a free place of the phone's home screen, and the widget comes there. */
+/** A finger holds a free place of the phone's home screen, and the widget appears there. */
 export const addsWidget = () =>
   all(
     shadow,

@@ -2,7 +2,7 @@
 import { all, at, flow, lasting, use } from './moves.mjs'
 
 const [IN, OUT] = ['.5 0 1 .6', '0 .4 .4 1']
-/** The picture in the book grows to the whole page: the night in which the report is loaded. */
+/** Size of the picture in the book, which grows to the whole page: the night scene on which the report loads. */
 const PRINT = 0.47
 
 const star = (x, y, size, colour) =>

@@ -1,4 +1,4 @@
-// Turns a phone's screen into an HTML page, each view where the phone lays it out.
+// Turns a simulated phone's screen into an HTML page, with each view where the phone lays it out.
 import { pathToFileURL } from 'node:url'
 import { assetFile } from './assets.mjs'
 import { isInput, isText, isWindow, opacityOf, roomIn } from './layout.mjs'

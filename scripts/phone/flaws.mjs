@@ -4,13 +4,13 @@ import { join } from 'node:path'
 import { root } from '../lib.mjs'
 import { contentOf, doesScroll, isInput, isText, isWindow, opacityOf, roomIn } from './layout.mjs'
 
-/** A point or two are lost to rounding. */
+/** Points by which rounding may move an edge. */
 const SLACK = 1.5
 
 const textsOf = (language) =>
   JSON.parse(readFileSync(join(root, `src/config/i18n/texts/${language}.json`), 'utf8'))
 const own = new Set(['zh', 'en', 'de'].flatMap((language) => Object.entries(textsOf(language)).flat()))
-/** Texts with a place for something, such as "Welcome, {{name}}". */
+/** Texts with placeholders, such as "Welcome, {{name}}". */
 const patterns = [...own]
   .filter((text) => /[^{}]{5}/.test(text.replace(/\{\{.*?\}\}/g, '{}')) && text.includes('{{'))
   .map(
@@ -25,7 +25,7 @@ const patterns = [...own]
 /** The app's own texts have to fit. What people have written may be cut. */
 const isOwn = (text) => own.has(text) || patterns.some((pattern) => pattern.test(text))
 
-/** The views that can be seen, each with those around it, the nearest first. */
+/** The visible views, each with those around it, the nearest first. */
 function* inSight(views, around = []) {
   for (const view of views) {
     const { display, zIndex } = view.props

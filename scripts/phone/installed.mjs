@@ -1,4 +1,4 @@
-// What the installed packages bring to a phone, read from their own native sources.
+// Finds the native modules of the installed packages, with their functions, by reading their native sources.
 import { readdirSync, readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { join } from 'node:path'
@@ -7,7 +7,7 @@ import { bin, root, run } from '../lib.mjs'
 const require = createRequire(import.meta.url)
 const reactNative = join(root, 'node_modules/react-native')
 
-/** Folders that hold nothing for a build of today: other systems, tests, the former architecture, what is generated. */
+/** Folders that aren't part of a build: other systems, tests, React Native's former architecture, generated files. */
 const ASIDE =
   /^(node_modules|build|prebuilds|windows|macos|harmony|tests?|Tests|__tests__|androidTest|paper|oldarch|Benchmarks|FBReactNativeSpec)$/
 
@@ -22,7 +22,10 @@ export function* filesIn(folder, ending) {
 const SOURCES = { android: /\.(kt|java|h)$/, ios: /\.(swift|mm?|h)$/ }
 const textsIn = (folder, ending) => Array.from(filesIn(folder, ending), (file) => readFileSync(file, 'utf8'))
 
-/** The packages that a build links: the folders of their native sources, and those of all of React Native's kind. */
+/**
+ * The packages that a build links, with the folders of their native sources. Only React Native's modules have a `root`;
+ * the others are Expo modules.
+ */
 export async function linked(system) {
   const ask = async (command, platform) => {
     const { code, output } = await run(bin('expo-modules-autolinking'), [command, '--json', '-p', platform])
@@ -46,7 +49,7 @@ export async function linked(system) {
   ]
 }
 
-/** React Native's kind of modules: their methods stand in files that the native side is generated from. */
+/** React Native's TurboModules, with their functions as the specs declare them from which native code is generated. */
 export function reactModules(system, links) {
   const { FlowParser } = require('@react-native/codegen/lib/parsers/flow/parser.js')
   const { TypeScriptParser } = require('@react-native/codegen/lib/parsers/typescript/parser.js')
@@ -95,7 +98,7 @@ function nameOf(text) {
   )
 }
 
-/** Expo's kind of modules, each with its functions and classes. */
+/** Expo modules, each with its functions and classes. */
 export function expoModules(system, links) {
   const modules = {}
   for (const text of links

@@ -11,7 +11,7 @@ const places = (found) =>
 
 const DECLARED =
   /\b(?:class|interface|object|fun(?! interface)|val|var|typealias|enum(?! class))\s+(?:<[^>]*>\s*)?(?:[\w.]+(?:<[^>]*>)?\??\.)?`?(\w+)/g
-/** Made while the app is built. */
+/** Names that are generated during the build. */
 const GENERATED = /^(R|BuildConfig|Native\w+Spec|\w+Manager(Interface|Delegate))$/
 
 /** Kotlin and Java: a name below a package that some installed source declares has to be declared there, too. */
@@ -25,7 +25,7 @@ export function missingOnAndroid(links) {
     texts.set(file, text)
     const home = text.match(/^package ([\w.]+)/m)?.[1]
     if (!names.has(home)) names.set(home, new Set())
-    // Java sees what stands beside the classes of a Kotlin file as members of a class of its own.
+    // Java sees a Kotlin file's top-level declarations as members of a class, such as `UtilKt`.
     names.get(home).add(`${basename(file, '.kt')}Kt`)
     for (const [, name] of text.matchAll(DECLARED)) names.get(home).add(name)
   }
@@ -46,7 +46,7 @@ export function missingOnAndroid(links) {
   return places(found)
 }
 
-/** The headers that a source takes in whatever it is built for. What hangs on other conditions is left out. */
+/** The headers that a source includes in every build. Those that depend on other conditions are left out. */
 function* headersOf(text) {
   const open = []
   for (const [, word, rest] of text.matchAll(
@@ -63,7 +63,7 @@ function* headersOf(text) {
   }
 }
 
-/** Objective-C and C++: a header of the screen kit or of a linked package has to be there. */
+/** Objective-C and C++: the headers of React Native and of linked packages have to be there. */
 export function missingOnIos(links) {
   const ending = /\.(h|hpp|mm?|cpp)$/
   const linked = links.flatMap(({ folder }) => [...filesIn(folder, ending)])
@@ -76,7 +76,8 @@ export function missingOnIos(links) {
   for (const file of linked) {
     for (const name of headersOf(read(file))) taken.set(name, file)
   }
-  // A package's own heading is written while the app is built. Whose headers lie elsewhere, such as the system's, has none here at all.
+  // A package's umbrella header, such as <Name/Name.h>, is generated during the build. Owners without any header here,
+  // such as the system, have theirs elsewhere.
   const ownerOf = (name) => name.split('/')[0]
   const owners = new Set(
     [...taken.keys()].filter((name) => name.includes('/') && hasHeader(name)).map(ownerOf),

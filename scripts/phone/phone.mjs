@@ -1,4 +1,4 @@
-// A phone without a phone: it runs the app's program in Node.js, with stand-ins for what is native.
+// A simulated phone: runs the app's program in Node.js, with stand-ins for native code.
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { createRequire, SourceMap } from 'node:module'
 import { tmpdir } from 'node:os'
@@ -10,7 +10,7 @@ import { Screen } from './screen.mjs'
 
 const require = createRequire(import.meta.url)
 
-/** What the components around a view were given, the nearest first. */
+/** The props of the components around a view, the nearest first. */
 function propsAround({ handle }) {
   const found = []
   for (let part = handle; part; part = part.return) found.push(part.memoizedProps ?? {})
@@ -43,7 +43,7 @@ export class Phone {
   #folder = mkdtempSync(join(tmpdir(), 'phone-'))
   #isOff = false
 
-  /** Chosen whenever the album opens. */
+  /** The picture that is chosen whenever the album opens. */
   picture = join(root, 'src/assets/images/app/icon.png')
 
   /** `kept` and `secrets` are what the phone has stored; a second start takes them over. */
@@ -78,7 +78,9 @@ export class Phone {
     this.#callable.AppRegistry().runApplication('main', { rootTag: 1, initialProps: {}, fabric: true })
   }
 
-  /** Whatever such a file makes is of the program's own world, down to its lists and errors. */
+  /**
+   * Runs a file of `inside` in the program's VM context: so its lists and errors belong to the program's own classes.
+   */
   #inside(name) {
     const filename = join(import.meta.dirname, 'inside', name)
     const module = { exports: {} }
@@ -90,7 +92,7 @@ export class Phone {
     return module.exports
   }
 
-  /** Such a program plays the device SDK itself. */
+  /** A development build simulates the device SDK itself. */
   get isDevelopment() {
     return this.#global.__DEV__
   }
@@ -225,14 +227,14 @@ export class Phone {
     return this.screen.texts((node) => propsAround(node).some(({ route }) => route?.name === page))
   }
 
-  /** The screen kit tells some faults twice. */
+  /** Records a fault, once: React Native reports some twice. */
   fault = (message, stack = '') => {
     const [text] = String(message).split('\n\nThis error is located at')
     if (this.faults.some((fault) => text.endsWith(fault.text))) return
     this.faults.push({ text, lines: this.#readable(stack) })
   }
 
-  /** The lines of a stack as they stand in the sources, the app's own before others. */
+  /** The lines of a stack trace as places in the sources, only the app's own if there are any. */
   #readable(stack) {
     const frames = this.#framesOf(stack)
     if (!frames.length) return []

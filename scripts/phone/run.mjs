@@ -1,4 +1,4 @@
-// What only a phone shows: builds both systems' programs and runs them without a phone.
+// Finds faults that only phones have: builds the programs of both systems and runs them on simulated phones.
 import { existsSync, readFileSync, writeFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { root } from '../lib.mjs'
@@ -27,7 +27,7 @@ async function check(system, file, phone) {
   return bad(`${told}\n${system} came to a halt at ${output.match(/^… .*$/gm)?.at(-1) ?? 'the start'}`)
 }
 
-/** A phone gets its engine's own form of the program, and not every program can be brought into it. */
+/** Phones run Hermes bytecode, and not every program can be compiled to it. */
 async function compile(file) {
   const target = `${file}.hbc`
   if (existsSync(target)) return good

@@ -1,4 +1,4 @@
-// What a phone would draw, kept as plain nodes that can be read, pressed and typed into.
+// The screen of a simulated phone: plain nodes that can be read, pressed and typed into.
 import { contentOf, isText, isWindow, layOut } from './layout.mjs'
 import { typefaces } from './typefaces.mjs'
 
@@ -13,7 +13,7 @@ export class Screen {
   sizes
   /** The scroll offset of each view, by its tag. */
   #scrolled = new Map()
-  /** What `layOut` has answered; nothing once a view has changed since. */
+  /** The last result of `layOut`; undefined once a view has changed. */
   #places
   /** The last layout that each `onLayout` was called with, by the view's tag. */
   #told = new Map()
@@ -28,7 +28,7 @@ export class Screen {
     this.#phone = { android, window, measure }
   }
 
-  /** The interface by which React draws on a phone. */
+  /** React Native's interface to native views, `nativeFabricUIManager`. */
   manager() {
     const withProps = (node, props) => ({ ...node, props: { ...node.props, ...props } })
     return {
@@ -123,7 +123,7 @@ export class Screen {
       .filter((text) => text.trim())
   }
 
-  /** Text that isn't within a text ends the app on a phone. */
+  /** Texts outside of a `Text` component, which crash the app on a phone. */
   strayTexts() {
     const stray = [...this.nodes()].filter(
       ({ name, parent }) => name === 'RCTRawText' && !TEXT.test(parent?.name),
@@ -152,7 +152,7 @@ export class Screen {
     this.send(node, 'topClick')
   }
 
-  /** Closes the dialogs by what can be pressed first in each: the ground around it, or the answer "no". */
+  /** Closes dialogs by pressing the first button in each: the backdrop, or the answer "no". */
   closeWindows() {
     for (const window of [...this.nodes()].filter(({ name }) => isWindow(name))) {
       const first = [...this.nodes(window.children, window)].find(

@@ -1,4 +1,4 @@
-// One system's program, gone through as somebody would on a phone. Called by run.mjs.
+// Goes through one system's program as a person would on a phone, and reports faults. Called by run.mjs and draw.mjs.
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
@@ -49,7 +49,7 @@ async function until(what, test) {
   throw new Error(`${what} didn't come. The screen shows ${JSON.stringify(phone.screen.texts())}`)
 }
 
-/** Until nothing is drawn or asked for any more, or `enough` has come; some pages never rest. */
+/** Waits until nothing is drawn or requested any more, or `enough()` is true; some pages never rest. */
 async function rest(enough = () => false) {
   const begin = Date.now()
   while (Date.now() < begin + 1500 && !enough()) {
@@ -117,7 +117,7 @@ async function firstStart(settings) {
 
 async function openPage(name) {
   const texts = () => phone.textsOf(name)
-  // The plain page in place of one that isn't built yet tells its name.
+  // The placeholder for a page that isn't built yet shows the page's name.
   const isMissing = () => texts().includes(name)
   phone.navigator().push(name)
   await rest(isMissing)
@@ -141,7 +141,7 @@ async function changePicture() {
   await until('The picture', () => accounts(sandbox.world).byPhone(DEMO_PHONE).avatar.includes('/upload/'))
 }
 
-/** A picture of the code that lets somebody into the father's home. */
+/** Puts a QR code into the album that lets somebody into the father's home; returns the home's name. */
 function inviteByPicture() {
   const { uid } = accounts(sandbox.world).byPhone('13800000002')
   const home = homes(sandbox.world)

@@ -1,4 +1,4 @@
-// What the least page of these tools costs: one text on an empty navigator. The home is measured against it.
+// The bare page: one text in an empty stack of React Navigation. The app's times are compared with it.
 import { NavigationContainer } from '@react-navigation/native'
 import { createStackNavigator } from '@react-navigation/stack'
 import { registerRootComponent } from 'expo'

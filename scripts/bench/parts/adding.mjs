@@ -12,7 +12,7 @@ const MAKER = '智能泡奶机N64'
 
 const addButton = (page) => page.getByTestId('ADD_DEVICE_CARD')
 
-/** The whole row of an appliance is in sight. */
+/** Whether the whole row of an appliance is in sight. */
 const isListed = (name) =>
   [...document.querySelectorAll('[data-testid=FOUND_DEVICE]')].some(
     (row) => row.textContent.includes(name) && row.getBoundingClientRect().bottom <= innerHeight,

@@ -1,4 +1,5 @@
-// How quick the feeding assistant is: from an answer's first character to the screen, and its typing under a long talk.
+// How quick the feeding assistant is: from receiving an answer's first character to showing it, and what it costs to
+// type an answer below a long conversation.
 import { setTimeout as wait } from 'node:timers/promises'
 import { assistant } from '../../../sandbox/resources/assistant.ts'
 import { atHome, withApp } from '../app.mjs'
@@ -8,10 +9,10 @@ const ROUNDS = 5
 const BUBBLES = 100
 const QUESTION = '宝宝多久喂一次合适？'
 const ANSWER = '宝宝饿了就喂'
-/** Typing that is measured; the answer is longer. */
+/** Milliseconds of typing that are measured; the whole answer takes longer. */
 const SPAN = 1500
 
-/** When the page has read the first piece of an answer, and when a frame with its first character was drawn. */
+/** Notes in the page when it has received an answer's first piece. */
 const watch = () => {
   const { read } = ReadableStreamDefaultReader.prototype
   ReadableStreamDefaultReader.prototype.read = async function readNoted() {
@@ -29,7 +30,7 @@ const isAnswered = ([count, start]) => {
   return answers.length > count && answers[answers.length - 1].textContent.startsWith(start)
 }
 
-/** From an answer's first character at the page to the frame with it. */
+/** Milliseconds from receiving an answer's first character to the frame that shows it. */
 async function ask(page) {
   await page.getByTestId('QUESTION').fill(QUESTION)
   await page.evaluate(() => {
@@ -40,7 +41,7 @@ async function ask(page) {
   return to - (await page.evaluate(() => window.arrived))
 }
 
-/** So many questions have been asked and answered. */
+/** Replaces the account's conversations by one with so many questions and answers. */
 function talk({ sandbox: { world }, uid }, questions) {
   const service = assistant(world)
   service.forget(uid)

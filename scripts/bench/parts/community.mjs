@@ -6,14 +6,14 @@ import { scrollFrames, show } from '../measure.mjs'
 
 const POSTS = 200
 
-/** So many guides, each with one of the pictures that there are. */
+/** Replaces all posts by so many guides, with the pictures that there are. */
 function furnish({ posts }) {
   const guides = Object.values(posts).filter(({ kind }) => kind === 'guide')
   for (const id of Object.keys(posts)) delete posts[id]
   for (let i = 0; i < POSTS; i++) posts[i + 1] = guides[i % guides.length]
 }
 
-/** Goes to the end until there is no more, then back to the middle. */
+/** Scrolls to the end until all posts are loaded, then back to the middle. */
 async function readAll(page) {
   await page.getByTestId(`POST_${POSTS}`).waitFor()
   await page.evaluate(async () => {

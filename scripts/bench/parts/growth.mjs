@@ -18,7 +18,7 @@ function measure({ sandbox: { world }, uid }, count) {
   }
 }
 
-/** From the tap to the first frame with a card, without the time in which the servers answered. */
+/** Milliseconds from the tap to the first frame with a card, without the time in which the servers answered. */
 async function openingTime(page) {
   const entry = page.getByRole('button', { name: '宝宝档案' })
   const { from, to } = await opening(page, entry, '[data-testid^=RECORD_]')

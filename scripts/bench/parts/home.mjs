@@ -5,7 +5,7 @@ import { middle, opening, scrollFrames, show } from '../measure.mjs'
 
 const SWITCHES = 8
 
-/** From the touch on another home to the first frame with its cards. */
+/** Milliseconds from the tap on another home to the first frame with its cards. */
 async function switchTime(page) {
   const times = []
   for (let i = 0; i < SWITCHES; i++) {

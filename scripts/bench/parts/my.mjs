@@ -1,4 +1,4 @@
-// How quick the corner for the account and its settings is while no server answers.
+// How quickly the tab of the account and the pages behind it open while no server answers.
 import { setTimeout as wait } from 'node:timers/promises'
 import { ordersOf } from '../../../sandbox/orders.ts'
 import { atHome, inStartedApps, withApp } from '../app.mjs'
@@ -6,7 +6,7 @@ import { middle, opening, show } from '../measure.mjs'
 
 const ROUNDS = 4
 
-/** Each row with what its page shows last. */
+/** The rows of the tab, each with the last thing that its page shows. */
 const ROWS = [
   ['ACCOUNT', '[data-testid=LOG_OUT]'],
   ['MY_SCREEN_FAMILY_MANAGE', '[data-testid=AddHome]'],
@@ -24,7 +24,7 @@ await withApp(async (app) => {
     const tab = await opening(page, page.getByTestId('MY_TAB_BUTTON'), '[data-testid=ABOUT_US]')
     await wait(500)
     const [row, shown] = ROWS[i]
-    // A page that waits for a server would never be there.
+    // A page that waits for a server would never open.
     const never = wait(10_000).then(() => ({ took: Number.POSITIVE_INFINITY }))
     const { took } = await Promise.race([opening(page, page.getByTestId(row), shown), never])
     return { row, took, tab: tab.took }

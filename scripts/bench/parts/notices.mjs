@@ -1,14 +1,14 @@
-// What the notices cost an app that lies on the table: it asks for them every four seconds, and mostly nothing is new.
+// What notices cost an idle app: it asks for them every four seconds, and mostly nothing is new.
 import { appliances } from '../../../sandbox/appliances/appliances.ts'
 import { notices } from '../../../sandbox/resources/notices.ts'
 import { atHome, readAhead, withApp } from '../app.mjs'
 import { show, threadTime } from '../measure.mjs'
 
 const COUNT = 1000
-/** Six times the poll, and twice that of the appliances. */
+/** Milliseconds in which the app asks for notices six times, and for appliances twice. */
 const SPAN = 24_000
 
-/** What the thread does with so many notices, and how often the bar with the bell changes. */
+/** CPU time of the main thread with so many notices, and how often the bar with the bell changes. */
 const rest = (count) =>
   withApp(async (app) => {
     const { world } = app.sandbox
@@ -31,7 +31,7 @@ const rest = (count) =>
     return { busy, redrawn: await page.evaluate(() => window.redrawn) }
   })
 
-// Side by side: only the time of the processor counts.
+// Both at the same time, since only CPU time counts.
 const [many, none] = await Promise.all([rest(COUNT), rest(0)])
 show(`${COUNT} notices, nothing new: thread busy (most 1)`, (100 * (many.busy - none.busy)) / SPAN, '%')
 show('  changes of the bar with the bell (most 0)', many.redrawn, '')

@@ -15,7 +15,7 @@ const card = (page) => page.getByText('妈妈的吸奶器', { exact: true }).fir
 
 const isShown = (text) => document.body.textContent.includes(text)
 
-/** How long a press on the panel and a change at the pump take to be seen there. */
+/** Milliseconds until the panel shows a press on it, and a change at the pump. */
 async function changes(page, all, pump) {
   const times = { press: [], report: [] }
   for (let i = 0; i < PRESSES; i++) {
@@ -54,7 +54,7 @@ await withApp(async (app) => {
   await card(page).tap()
   await readAhead()
   const { longest } = await whileReporting(app, REPORTS_A_SECOND, () => threadTime(page, 5000))
-  // Apart from that: the tools that press and look take time of the page, too.
+  // Measured separately, since Playwright's presses and looks take time of the page, too.
   const { press, report } = await whileReporting(app, REPORTS_A_SECOND, () => changes(page, all, pump))
   show(`panel open, ${REPORTS_A_SECOND} reports/s: longest task (most 50)`, longest, 'ms')
   show('  a press is seen after (most 150)', Math.max(...press), 'ms')

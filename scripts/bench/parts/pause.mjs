@@ -1,4 +1,4 @@
-// How long somebody whose pump pulls needs to pause it: from the tap on the app's icon until the pump has stopped.
+// How long it takes to pause a pump that hurts: from the tap on the app's icon until the pump has stopped.
 import { setTimeout as wait } from 'node:timers/promises'
 import { appliances } from '../../../sandbox/appliances/appliances.ts'
 import { models } from '../../../sandbox/appliances/models.ts'
@@ -46,7 +46,7 @@ await withApp(async (app) => {
   const page = await atHome(app)
   const times = []
   for (let i = 0; i <= ROUNDS; i++) times.push(await pauseTime(page, app, all, pump))
-  // The first round also downloads the panel, which is there already for whoever pumps every day.
+  // The first round also downloads the panel, which people who pump every day already have.
   show('tap on the icon to a pump that has stopped (most 2000)', middle(times.slice(1)), 'ms')
   show('  the slowest of them', Math.max(...times.slice(1)), 'ms')
 })

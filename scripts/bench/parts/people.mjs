@@ -15,7 +15,7 @@ const people = (count) =>
     phones: [`+86 138 ${String(i).padStart(8, '0')}`],
   }))
 
-/** Notes how long it takes from the moment when the people are there until a row of theirs is drawn. */
+/** Notes in the page the time from reading the address book to the first frame with one of its people. */
 const watch = () => {
   const { getItem } = Storage.prototype
   Storage.prototype.getItem = function read(key) {
@@ -44,7 +44,7 @@ async function open(page, address, count) {
   return page.evaluate(() => window.listed)
 }
 
-/** Somebody with this family name is in sight. */
+/** Whether somebody with this family name is in sight. */
 const isInSight = (name) =>
   [...document.querySelectorAll('[data-testid^=PERSON_]')].some((row) => {
     const { top } = row.getBoundingClientRect()

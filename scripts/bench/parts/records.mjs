@@ -9,7 +9,9 @@ import { loadAll, scrollFrames, show, showBeside } from '../measure.mjs'
 const ROUNDS = 1
 const RECORDS = 500
 
-/** In each frame: when its chart was first drawn, what it was told to draw, and when the page was last touched. */
+/**
+ * Notes in each iframe when its chart was first drawn, the messages that it got, and when the page was last touched.
+ */
 const watch = () => {
   window.told = []
   addEventListener('message', ({ data }) => window.told.push(data))
@@ -25,7 +27,7 @@ const watch = () => {
   look()
 }
 
-/** The frame with the chart, once that is drawn. */
+/** The iframe with the chart, once that is drawn. */
 async function chartIn(page) {
   for (let i = 0; i < 300; i++) {
     for (const frame of page.frames()) {
@@ -40,16 +42,16 @@ async function openRecords(page, address) {
   await page.goto(address)
   const entry = page.getByText('吸奶记录', { exact: true })
   await entry.waitFor()
-  // It moves down while the home fills.
+  // The button moves down while the home loads.
   await wait(1000)
   await entry.tap()
   await page.getByTestId('EARLIER').waitFor()
   await wait(1500)
 }
 
-/** The records of a whole month, whose curve is a tap away. */
+/** Opens the records of a whole month, whose curve is one tap away. */
 async function openMonth(page, address) {
-  // Browsers draw nothing in a frame that still slides into sight.
+  // Without animations, since browsers draw nothing in an iframe that is still sliding into sight.
   await page.emulateMedia({ reducedMotion: 'reduce' })
   await openRecords(page, address)
   await page.getByText('月', { exact: true }).tap()
@@ -57,7 +59,9 @@ async function openMonth(page, address) {
   await page.getByTestId('EARLIER').tap()
 }
 
-/** The least page that draws the same: the chart's own document, whose first script draws what was shown last. */
+/**
+ * Serves the least page that draws the same curve: the chart's own document, with the last content in its first script.
+ */
 async function bareChart(frame) {
   const element = await frame.frameElement()
   const html = await element.getAttribute('srcdoc')

@@ -5,7 +5,7 @@ import { framesInTime, middle, opening, show } from '../measure.mjs'
 
 const FIRST = 3
 const LAST = 15
-/** The letter is turned by its button alone, once that has come in. */
+/** The page with the letter is only turned by its button, which comes in late. */
 const LETTER = 14
 
 await withApp(async (app) => {

@@ -8,7 +8,7 @@ const SCENES = 100
 const STEPS = 30
 const ROUNDS = 2
 
-/** So many scenes in the first home; the last one has many steps. */
+/** Fills the first home up to so many scenes; the last one has many steps. */
 function furnish(world, home) {
   const [{ actions: steps }] = home.scenes
   for (let i = home.scenes.length; i < SCENES; i++) {

@@ -1,4 +1,4 @@
-// How quick the start is, in a browser, beside the least page that the same tools can make.
+// How quickly the app starts in a browser, beside the bare page.
 import { atHome, furnish, ownHomes, withApp } from '../app.mjs'
 import { showBeside, startTime } from '../measure.mjs'
 
@@ -6,7 +6,7 @@ const STARTS = 16
 /** Bytes a second while nothing is cached. */
 const LINE = 5e6
 
-/** Both pages in turn, so that whatever else the machine does slows both alike. */
+/** Starts both pages in turn, so that other work of the machine slows both alike. */
 async function startTimes(home, least, app, { slowdown = 1, isCached = true }) {
   const browsers = []
   for (const page of [home, least]) {
@@ -22,9 +22,9 @@ async function startTimes(home, least, app, { slowdown = 1, isCached = true }) {
     const bareTime = await startTime(least, app.bare)
     times.push([await startTime(home, app.sandbox.address, '[data-testid=DEVICE_NAME]'), bareTime])
   }
-  // Otherwise the slow processor stays for what is measured next.
+  // Ends the throttling, which would otherwise slow the next measurement.
   for (const devtools of browsers) await devtools.detach()
-  // The first ones fill the browser's caches.
+  // The first start fills the browser's caches.
   return times.slice(1)
 }
 

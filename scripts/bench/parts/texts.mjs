@@ -1,15 +1,15 @@
-// What the texts and tables cost that run before the first screen, or on every render.
+// What looking up texts, countries and time zones costs, before the first screen and on every render.
 import '../browserModules.mjs'
 import { show } from '../measure.mjs'
 
-/** Once, as at the start of the app. */
+/** Times a single run, as at the start of the app. */
 async function once(name, work) {
   const begin = performance.now()
   await work()
   show(name, performance.now() - begin, 'ms')
 }
 
-/** The mean of many runs, after a warm-up. */
+/** Shows the mean time of many runs, after a warm-up. */
 function often(name, work, times = 1_000_000) {
   for (let i = 0; i < times / 10; i++) work(i)
   const begin = performance.now()

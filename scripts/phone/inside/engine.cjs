@@ -1,4 +1,4 @@
-// Runs inside the program's own world, before the program: what the phone's engine lacks, and what Expo adds to it.
+// Runs in the program's own VM context, before it: removes what Hermes lacks, and adds Expo's globals.
 const { randomUUID } = require('node:crypto')
 
 const missing = [
@@ -12,14 +12,14 @@ const missing = [
 ]
 for (const [owner, ...names] of missing) for (const name of names) delete owner[name]
 
-// Only functions that ask for it keep their source.
+// Hermes only keeps the source of functions with the directive 'show source'.
 const sourceOf = Function.prototype.toString
 Function.prototype.toString = function () {
   const text = sourceOf.call(this)
   return /\[native code\]|show source/.test(text) ? text : `function ${this.name}() { [bytecode] }`
 }
 
-// Dates such as "2026/3/4", "2026-3-4" and "Mar 4, 2026" come out wrong there.
+// Hermes misreads dates such as "2026/3/4", "2026-3-4" and "Mar 4, 2026".
 const MISREAD = /^\d+\/|^\d+-\d\b|^\d+-\d+-\d\b|^[A-Z][a-z]+ \d+,/
 globalThis.Date = new Proxy(Date, {
   construct(target, given, self) {

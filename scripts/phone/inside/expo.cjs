@@ -1,4 +1,4 @@
-// Runs inside the program's own world. What Expo's kind of modules answer; the others answer nothing.
+// Runs in the program's own VM context. Answers of Expo modules; those that aren't listed answer nothing.
 const { Buffer } = require('node:buffer')
 const crypto = require('node:crypto')
 const fs = require('node:fs')

@@ -1,7 +1,8 @@
-// Runs inside the program's own world. Gives a module just what its installed native side has.
+// Runs in the program's own VM context. Gives a stand-in for a native module exactly the functions that the installed
+// one has.
 const nothing = { async: async () => {}, sync: () => {}, getConstants: () => ({}) }
 
-/** What an answer has beyond the native side stays out, so that a call of it fails as on a phone. */
+/** `answers` that the native module lacks are left out, so that calling them fails as on a phone. */
 module.exports = function offer(target, { functions, classes = {} }, answers = {}, onMissing) {
   for (const [name, value] of Object.entries(answers)) if (typeof value === 'string') target[name] = value
   for (const [name, kind] of Object.entries(functions)) {

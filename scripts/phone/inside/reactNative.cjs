@@ -1,4 +1,5 @@
-// Runs inside the program's own world. What React Native's kind of modules answer; the others answer nothing.
+// Runs in the program's own VM context. Answers of React Native's TurboModules; those that aren't listed answer
+// nothing.
 const { Buffer } = require('node:buffer')
 const { readFileSync } = require('node:fs')
 const { fileURLToPath } = require('node:url')
@@ -31,7 +32,7 @@ module.exports = (setting) => {
   const placeOrNowhere = (node) => placeOf(node) ?? NOWHERE
   const bounds = (node, { x, y, width, height } = placeOrNowhere(node)) => [x, y, width, height]
 
-  /** However long an animation should take, it is over at once. */
+  /** Every animation ends at once. */
   const ended = ({ toValue = 0 }) => ({ finished: true, value: toValue, offset: 0 })
   const animations = {
     startAnimatingNode: (_id, _node, config, end) => setTimeout(end, 10, ended(config)),
@@ -61,7 +62,7 @@ module.exports = (setting) => {
   }
   let requests = 0
 
-  /** The engine beside the program's, where gestures and some animations run: it takes everything and does nothing. */
+  /** The second JavaScript runtime, where gestures and Reanimated run: it accepts every call and does nothing. */
   const installs = (name) => ({
     installTurboModule() {
       globalThis[name] = new Proxy(
