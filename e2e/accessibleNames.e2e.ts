@@ -20,12 +20,12 @@ const RULES = [
   'nested-interactive',
 ]
 
-/** What somebody who can't see it isn't told: its name, or how it stands. */
+/** The elements whose name or state screen readers can't tell. */
 const nameless = (page: Page) =>
   page.evaluate(async (rules) => {
     const { violations } = await (window as any).axe.run(document, { runOnly: rules })
     const found: string[] = violations.flatMap(({ nodes }: any) => nodes.map(({ html }: any) => html))
-    // Whatever bears no role escapes the rules.
+    // The rules don't look at elements without a role.
     for (const element of document.querySelectorAll('[tabindex="0"]:not([role])')) {
       const isNamed = element.textContent || element.matches('[aria-label], :has([aria-label])')
       if (!isNamed && element.checkVisibility({ visibilityProperty: true })) found.push(element.outerHTML)
@@ -37,7 +37,7 @@ async function look(page: Page, name: string) {
   await expect(page).toHaveURL(new RegExp(`/${name}$`))
   const touchable = page.locator('[tabindex="0"], button, input, iframe').filter({ visible: true })
   await expect(touchable).not.toHaveCount(0)
-  // Without what it should have been opened with, a page may wait for ever: it is looked at as it is.
+  // Opened without its params, a page may load for ever: then it is checked as it is.
   const spinner = page.getByRole('progressbar').filter({ visible: true }).first()
   await spinner.waitFor({ state: 'hidden', timeout: 1000 }).catch(() => {})
   await expect.poll(() => nameless(page), name).toEqual([])
@@ -55,7 +55,7 @@ test('every button and field of the tabs has a name', async ({ page, sandbox }) 
   await look(page, 'My')
 })
 
-// Tabs and panels aren't pages of their own; those about one appliance leave at once when they are given none.
+// Tabs and panels aren't pages of their own; pages about one appliance close at once when they are opened without one.
 const LEAVING = ['DiscoverDevice', 'SoftApLoading', 'NFCLoading', 'DeviceNotification', 'CommunityDetail']
 const pages = Object.keys(table).filter(
   (name) => !/Stack$|^Main$|TemplateScreen$/.test(name) && !LEAVING.includes(name),
@@ -69,14 +69,14 @@ for (let from = 0; from < pages.length; from += AT_ONCE) {
     for (const name of pages.slice(from, from + AT_ONCE)) {
       await open(name)
       await look(page, name)
-      // A step back would be for the question that some of them ask.
+      // No step back: some pages would answer it with a question.
       await open('TemplateScreen')
       await expect(page).toHaveURL(/TemplateScreen$/)
     }
   })
 }
 
-test('every shared component can bear a name', async ({ page, sandbox }) => {
+test('every shared component has a name', async ({ page, sandbox }) => {
   await openComponents(page, sandbox)
   await page.addScriptTag({ path: AXE })
   await expect(page.getByTestId('Panel kit')).toBeVisible()

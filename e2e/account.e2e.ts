@@ -3,7 +3,7 @@ import { ordersOf } from '../sandbox/orders.ts'
 import { codes } from '../sandbox/resources/codes.ts'
 import { expect, seeBanner, test, withStored } from './app.ts'
 
-test('who comes by WeChat without a phone number binds one, and tells about themselves', async ({
+test('after a first log-in with WeChat people bind a phone number, then come to the questions about themselves', async ({
   page,
   sandbox: { address, world },
 }) => {
@@ -15,7 +15,7 @@ test('who comes by WeChat without a phone number binds one, and tells about them
   await page.getByText('允许', { exact: true }).click()
   await expect(page).toHaveURL(/BindPhone/)
 
-  // The log-in page stays below.
+  // The log-in page, which has the same fields, stays below.
   const field = (name: string) => page.getByTestId(name).last()
   const bind = async (phone: string, wrong = false) => {
     await field('ACCOUNT').fill(phone)
@@ -49,13 +49,13 @@ test('who comes by WeChat without a phone number binds one, and tells about them
   expect(accounts(world).byPhone('13900000009')?.external).toEqual({ wechat: 'wx-union-sunny' })
 })
 
-test('an account by e-mail: made, entered, and given another password', async ({
+test('an e-mail account is registered, gets another password and is logged in to', async ({
   page,
   sandbox: { address, world },
 }) => {
   const mail = 'new@example.com'
   const fill = async (email: string, password: string, repeat = password) => {
-    // The log-in page below has none: with it, the last fields are those of the page in front.
+    // Only the page in front has this field: once it is filled, the last of the other fields are this page's, too.
     await page.getByTestId('REPEAT').fill(repeat)
     await page.getByTestId('ACCOUNT').last().fill(email)
     await page.getByTestId('PASSWORD').last().fill(password)
@@ -67,7 +67,7 @@ test('an account by e-mail: made, entered, and given another password', async ({
   const getCode = async (email: string) => {
     await page.getByTestId('CODE_BUTTON').last().click()
     await expect.poll(() => codes(world).last(email)).toBeTruthy()
-    // The form leads on to the password when the code is on its way.
+    // The focus moves on to the password when the code is on its way.
     await expect(page.getByTestId('PASSWORD').last()).toBeFocused()
     await page.getByTestId('CODE').last().fill(codes(world).last(email)!.code)
   }

@@ -20,7 +20,7 @@ import {
 
 const [PUMP, MAKER, STERILISER] = ['轻韵®吸奶器75系列', '智能泡奶机N64', '弯月全能H86']
 
-/** The search is open, on a phone that has allowed all that it needs. */
+/** Opens the search, on a phone that has allowed all that it needs. */
 async function search(page: Page, sandbox: Sandbox, kept: Record<string, string> = {}) {
   const allowed = { location: 'granted', bluetooth: 'granted', notifications: 'blocked' }
   await withStored(page, { 'phone.permissions': JSON.stringify(allowed), ...kept })
@@ -36,7 +36,7 @@ const switchOff = (page: Page, names: string) =>
     dispatchEvent(new Event('phone.switchedOff'))
   }, names)
 
-/** The formula maker comes within the phone's reach, or out of it. */
+/** Brings the formula maker within the phone's reach, or out of it. */
 function carry(sandbox: Sandbox, reachable: boolean) {
   const { all, appliance } = applianceOf(sandbox, models.makerN64)
   all.setReachable(appliance, reachable)
@@ -47,7 +47,7 @@ async function giveWifi(page: Page | Locator, password: string) {
   await page.getByTestId('WIFI_CONFIRM').click()
 }
 
-/** The formula maker is on its way into the home, and the page shows how far it is. */
+/** Starts adding the formula maker, and waits for the page with its progress. */
 async function beginMaker(page: Page, sandbox: Sandbox, password = 'sleep-tight') {
   await search(page, sandbox)
   await found(page, MAKER).click()
@@ -55,14 +55,14 @@ async function beginMaker(page: Page, sandbox: Sandbox, password = 'sleep-tight'
   await expect(page).toHaveURL(/WifiConfigProgress/)
 }
 
-test('one tap brings a pump into the home, without a question', async ({ page, sandbox }) => {
+test('one tap adds a pump to the home, without a question', async ({ page, sandbox }) => {
   await search(page, sandbox)
   await found(page, PUMP).click()
   await expect(card(page, PUMP)).toBeVisible({ timeout: 30_000 })
   expect(inRoom(sandbox, '全屋')).toEqual([PUMP])
 })
 
-test('a mistyped Wi-Fi password costs a formula maker one correction; then it has a name and a room', async ({
+test('a formula maker is added after a mistyped Wi-Fi password was corrected, and gets a room', async ({
   page,
   sandbox,
 }) => {
@@ -81,7 +81,7 @@ test('a mistyped Wi-Fi password costs a formula maker one correction; then it ha
   expect(inRoom(sandbox, '厨房')).toContain(MAKER)
 })
 
-test('a mistyped password keeps out all that were picked; each is told of by name, and one correction brings them in', async ({
+test('a mistyped Wi-Fi password is reported for each chosen appliance by name, and one correction adds them all', async ({
   page,
   sandbox,
 }) => {
@@ -102,7 +102,7 @@ test('a mistyped password keeps out all that were picked; each is told of by nam
   }
 })
 
-test('the search waits for what the phone has switched off, and its list can be closed and opened', async ({
+test('the search pauses while Bluetooth or location is off, and its list can be closed and opened', async ({
   page,
   sandbox,
 }) => {
@@ -124,7 +124,7 @@ test('the search waits for what the phone has switched off, and its list can be 
   await expect(found(page, PUMP)).toBeVisible()
 })
 
-/** Something happens to the new appliance of a model, once, at a stage of its way into the home. */
+/** Orders trouble for a new appliance of this model, once, at one stage of being added. */
 function trouble({ world }: Sandbox, model: Model, stage: Stage, fault: Trouble) {
   const { id } = [...appliances(world).all.values()].find((one) => one.model === model && !one.owner)!
   ordersOf(world).faults.push({ path: `settingUp/${id}/${stage}`, times: 1, ...fault })
@@ -137,7 +137,7 @@ function holdBack(sandbox: Sandbox, model: Model, stage: Stage = 'router') {
   return () => held.resolve()
 }
 
-test('of two that were picked, the first gets its name and room while the second is still added', async ({
+test('the first of two chosen appliances can be named while the second is still being added', async ({
   page,
   sandbox,
 }) => {
@@ -151,7 +151,7 @@ test('of two that were picked, the first gets its name and room while the second
   await page.getByText('完成', { exact: true }).last().click()
   await expect(page.getByRole('textbox')).toHaveCount(1)
   goOnToo()
-  // What arrives meanwhile is named with it.
+  // An appliance that is added meanwhile is named on the same page.
   await expect(page.getByRole('textbox')).toHaveCount(2)
   await page.getByText('下一步').click()
   await page.getByText('厨房', { exact: true }).click()
@@ -162,7 +162,7 @@ test('of two that were picked, the first gets its name and room while the second
   )
 })
 
-test('of three that were picked, two are named and placed; the server refused one, which comes at the next tap', async ({
+test('of three chosen appliances two are added; the one that the server has refused is added by the next tap', async ({
   page,
   sandbox,
 }) => {
@@ -175,7 +175,7 @@ test('of three that were picked, two are named and placed; the server refused on
   await found(page, PUMP).click()
   goOn()
   await seeBanner(page, `${MAKER}服务器忙`)
-  // A pump needs no questions; the list has the others.
+  // A pump is added without questions; the list shows the others.
   await expect(found(page, STERILISER)).toContainText('添加成功', { timeout: 30_000 })
   await page.getByText('完成', { exact: true }).last().click()
   await page.getByText('下一步').click()
@@ -192,7 +192,7 @@ test('of three that were picked, two are named and placed; the server refused on
   await expect(card(page, MAKER)).toBeVisible()
 })
 
-test('one that is lost while the Wi-Fi password is typed is told of, and added at the next tap', async ({
+test('an appliance that is lost while the Wi-Fi password is typed is reported, and added by the next tap', async ({
   page,
   sandbox,
 }) => {
@@ -209,7 +209,10 @@ test('one that is lost while the Wi-Fi password is typed is told of, and added a
   await expect(page).toHaveURL(/WifiConfigProgress/)
 })
 
-test('one that is set up again after a new router keeps its name and its room', async ({ page, sandbox }) => {
+test('an appliance that is set up again for a new router keeps its name and its room', async ({
+  page,
+  sandbox,
+}) => {
   const { all, appliance } = applianceOf(sandbox, models.makerN75)
   all.join(appliance, '')
   await search(page, sandbox)
@@ -221,7 +224,10 @@ test('one that is set up again after a new router keeps its name and its room', 
   expect(inRoom(sandbox, '厨房')).toContain('小满的冲奶机')
 })
 
-test('whoever logs in next gets nothing of what was being added', async ({ page, sandbox }) => {
+test('an appliance that is being added isn’t bound to the next account that logs in', async ({
+  page,
+  sandbox,
+}) => {
   const goOn = holdBack(sandbox, models.makerN64)
   await beginMaker(page, sandbox)
   const { faults, calls } = ordersOf(sandbox.world)
@@ -236,7 +242,7 @@ test('whoever logs in next gets nothing of what was being added', async ({ page,
   expect(calls.filter(({ path }) => path.includes('addDevice'))).toEqual([])
 })
 
-/** Somebody gives an appliance of the home another name. */
+/** Renames an appliance on the page of all appliances. */
 async function rename(page: Page, name: string, newName: string) {
   await openTab(page, 'MY')
   await page.getByText('设备管理').click()
@@ -248,7 +254,7 @@ async function rename(page: Page, name: string, newName: string) {
   await openTab(page, 'HOME')
 }
 
-test('three that were picked come into the home they were picked for, whatever is done meanwhile, and one keeps its new name', async ({
+test('three chosen appliances get into the home they were chosen for, even if another home is opened and one is renamed meanwhile', async ({
   page,
   sandbox,
 }) => {
@@ -301,7 +307,7 @@ test('three that were picked come into the home they were picked for, whatever i
   await expect(card(page, '左边的吸奶器')).toBeVisible()
 })
 
-test('one that has got the Wi-Fi, but no home, as the app died meanwhile, can be added', async ({
+test('an appliance that has joined the Wi-Fi, but wasn’t bound since the app was ended, can still be added', async ({
   page,
   sandbox,
 }) => {
@@ -329,10 +335,7 @@ test('a name that the server refuses stays on its page, and the next press saves
   await expect(card(page, '夜里的冲奶机')).toBeVisible()
 })
 
-test('a name that was typed is the appliance’s, also for whoever goes back from there', async ({
-  page,
-  sandbox,
-}) => {
+test('a typed name is saved, also when somebody goes back instead of on', async ({ page, sandbox }) => {
   await beginMaker(page, sandbox)
   const name = page.getByRole('textbox', { name: '设备名称' })
   await name.fill('夜里的冲奶机', { timeout: 30_000 })
@@ -343,7 +346,7 @@ test('a name that was typed is the appliance’s, also for whoever goes back fro
   expect(inRoom(sandbox, '全屋')).toEqual(['夜里的冲奶机'])
 })
 
-test('when Bluetooth goes, whoever watches one that waits its turn is told so, too', async ({
+test('when Bluetooth is switched off, the page of an appliance that still waits its turn says so, too', async ({
   page,
   sandbox,
 }) => {
@@ -357,7 +360,7 @@ test('when Bluetooth goes, whoever watches one that waits its turn is told so, t
   await expect(page.getByText('请开启手机蓝牙').last()).toBeVisible()
 })
 
-/** The formula makers nearby, for somebody who has chosen one in the catalogue and typed this password. */
+/** Chooses the formula maker in the catalogue, types this Wi-Fi password, and opens the search for such makers. */
 async function searchOneKind(page: Page, sandbox: Sandbox, password: string) {
   await search(page, sandbox)
   await expect(found(page, MAKER)).toBeVisible()
@@ -372,7 +375,7 @@ async function searchOneKind(page: Page, sandbox: Sandbox, password: string) {
   await expect(page).toHaveURL(/DiscoverDevice$/)
 }
 
-test('from the catalogue a wrong password isn’t sent twice, whichever way somebody comes back', async ({
+test('an appliance from the catalogue asks for another Wi-Fi password after a wrong one, also after a step back', async ({
   page,
   sandbox,
 }) => {
@@ -386,7 +389,7 @@ test('from the catalogue a wrong password isn’t sent twice, whichever way some
   await expect(page.getByTestId('NEXT_STEP')).toBeVisible({ timeout: 30_000 })
 })
 
-test('from the catalogue, too, the search waits for what the phone has switched off', async ({
+test('the search for a product from the catalogue pauses while Bluetooth is off, too', async ({
   page,
   sandbox,
 }) => {
@@ -419,10 +422,7 @@ const troubles: [what: string, says: string | RegExp, begin: Deed, end?: Deed][]
 ]
 
 for (const [what, says, begin, end] of troubles) {
-  test(`when ${what}, the page says so, and the next try brings the appliance in`, async ({
-    page,
-    sandbox,
-  }) => {
+  test(`when ${what}, the page says so, and the next try adds the appliance`, async ({ page, sandbox }) => {
     const goOn = holdBack(sandbox, models.makerN64)
     await beginMaker(page, sandbox)
     await begin(page, sandbox)
@@ -433,7 +433,7 @@ for (const [what, says, begin, end] of troubles) {
     await end?.(page, sandbox)
     await page.getByTestId('BACK_TO_RETRY').click()
     await found(page, MAKER).click()
-    // Only where another network might help.
+    // The Wi-Fi is asked for again only where another one might help.
     if (says === POWER) await page.getByTestId('WIFI_CONFIRM').click()
     await expect(page.getByText('下一步')).toBeVisible({ timeout: 30_000 })
   })

@@ -107,7 +107,7 @@ test('a fault calls the stored number, which costs coins; the next account on th
   await expect(turn(page, '电话通知')).not.toBeChecked()
 })
 
-test('what is typed is a number of the user’s country, as people there write it', async ({
+test('a typed number is one of the user’s country, written as people there write it', async ({
   page,
   sandbox,
 }) => {
@@ -151,7 +151,7 @@ test('what is typed is a number of the user’s country, as people there write i
   await expect(page.getByText('+491701234567')).toBeVisible()
 })
 
-test('one appliance calls numbers of its own; a switch shows what the server holds and the phone allows', async ({
+test('one appliance has alarm numbers of its own; its switches show what is saved and what the phone allows', async ({
   page,
   sandbox,
 }) => {

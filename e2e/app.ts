@@ -34,10 +34,10 @@ export const test = base.extend<{ sandbox: Sandbox }, { server: Sandbox }>({
   sandbox: async ({ server }, use) => {
     server.reset()
     await use(server)
-    // A page that lives on would talk to the next flow's world.
+    // A page that stays open would call the servers of the next flow.
     for (const phone of otherPhones.splice(0)) await phone.close()
   },
-  // A banner leaves after two seconds, and a busy machine may look for it too late.
+  // Notes all banners, since one leaves after two seconds, and a busy machine may look for it too late.
   context: async ({ context }, use) => {
     await context.addInitScript(noteBanners)
     await use(context)
@@ -58,7 +58,7 @@ const noteBanners = () => {
 
 const otherPhones: BrowserContext[] = []
 
-/** Somebody else's phone, for as long as the flow lasts. */
+/** A second phone, which is closed at the end of the flow. */
 export async function anotherPhone(browser: Browser) {
   const context = await browser.newContext()
   otherPhones.push(context)
@@ -66,21 +66,22 @@ export async function anotherPhone(browser: Browser) {
   return context.newPage()
 }
 
-/** It is noon on the phone and on the servers: whatever happens in the flow happens on one day. */
+/** Sets the phone and the servers to noon, so that the whole flow happens on one day. */
 export async function atNoon(page: Page, { world }: Sandbox) {
   const noon = new Date().setHours(12, 0)
   world.setClock(noon)
   await page.clock.install({ time: noon })
 }
 
-/** The phone's time stands still from a moment on that lies so many milliseconds ahead. */
+/** Stops the phone's clock, so many milliseconds from now. */
 export const stopClock = (page: Page, ahead = 1) =>
   expect(async () => {
-    // On a busy machine that moment may be over by now. Then the time stands already, and the next try finds it.
+    // On a busy machine that moment may be over by now. Then the failed call has stopped the clock, and the next try
+    // succeeds.
     await page.clock.pauseAt(await page.evaluate((wait) => Date.now() + wait, ahead))
   }).toPass()
 
-/** Waits for a banner that says this. Each one counts once, and takes those before it with it. */
+/** Waits for a banner with this text. Later calls only look at banners that came after it. */
 export const seeBanner = (page: Page, text: string) =>
   expect
     .poll(() =>
@@ -93,14 +94,14 @@ export const seeBanner = (page: Page, text: string) =>
     )
     .toBe(text)
 
-/** Whether one that says this has come since. */
+/** Whether a banner with this text has come since the last one that `seeBanner` has found. */
 export const hadBanner = (page: Page, text: string) =>
   page.evaluate(
     (wanted) => (window as unknown as { banners: string[] }).banners.some((one) => one.includes(wanted)),
     text,
   )
 
-/** What a phone keeps, before the app's next start on it. */
+/** Stores entries on the phone before the app's next start. */
 export const withStored = (page: Page, entries: Record<string, string>) =>
   page.addInitScript((kept) => {
     if (window !== top) return
@@ -111,10 +112,10 @@ export const withStored = (page: Page, entries: Record<string, string>) =>
     for (const [key, value] of Object.entries(kept)) localStorage.setItem(key, value)
   }, entries)
 
-/** Also what the configuration keeps switched off: widgets, voice platforms, dark mode. */
+/** Switches on what the configuration leaves off: widgets, voice platforms, dark mode. */
 export const withAllFeatures = (page: Page) => withStored(page, { 'phone.allFeatures': '1' })
 
-/** The app starts with the terms agreed to and somebody logged in. */
+/** Lets the app start with the terms agreed to and somebody logged in. */
 export async function loggedIn(page: Page, { world }: Sandbox, phone = DEMO_PHONE) {
   const people = accounts(world)
   const { uid = '' } = people.byPhone(phone) ?? {}
@@ -124,7 +125,7 @@ export async function loggedIn(page: Page, { world }: Sandbox, phone = DEMO_PHON
   await withStored(page, { firstUseAppKey: '1', ...record })
 }
 
-/** The home of somebody who is logged in. */
+/** Opens the app's first page with somebody logged in. */
 export async function openHome(page: Page, sandbox: Sandbox, phone?: string) {
   await loggedIn(page, sandbox, phone)
   await page.goto(sandbox.address)
@@ -145,13 +146,13 @@ export async function openShortcut(page: Page, name: string) {
 /** An appliance's card on the home; a touch opens the appliance. */
 export const card = (page: Page, name: string) => page.locator('[data-testid^=SWITCH_]', { hasText: name })
 
-/** The first appliance of a model, and the hands that press its buttons or carry it away. */
+/** The first appliance of a model, and `all`, with which a flow presses its buttons or takes it out of reach. */
 export function applianceOf({ world }: Sandbox, model: Model) {
   const all = appliances(world)
   return { all, appliance: [...all.all.values()].find((entry) => entry.model === model)! }
 }
 
-/** What the server has in a room of the first home; nothing when the room isn't there. */
+/** Names of the appliances that the server has in a room of the first home; undefined without such a room. */
 export function inRoom({ world }: Sandbox, name: string) {
   const home = homes(world).get(1)!
   const room = home.rooms.find((one) => one.name === name)
@@ -163,11 +164,11 @@ export function inRoom({ world }: Sandbox, name: string) {
   )
 }
 
-/** Turns a wheel of the open sheet, or of a page with wheels of its own, to the row that says this. */
+/** Turns a wheel of the open sheet, or of a page with wheels of its own, to the row with this text. */
 export const pick = (page: Page, wheel: number, text: string, name = 'WHEEL') =>
   turn(page, page.getByTestId(`${name}_${wheel}`).last(), text)
 
-/** On the page of a scene's days, on which today may be chosen already. */
+/** Ticks the working days on the page of a scene's days, where today may be ticked already. */
 export async function pickWorkingDays(page: Page) {
   for (const day of '日一二三四五六') {
     const row = page.getByRole('checkbox', { name: `周${day}` })
@@ -175,17 +176,17 @@ export async function pickWorkingDays(page: Page) {
   }
 }
 
-/** What the app keeps under a name; stores write theirs down half a second after a change. */
+/** An entry of the app's storage. Stores save theirs half a second after a change. */
 export const kept = (page: Page, name: string) =>
   page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? '{}'), name)
 
-/** Somebody opens a link that belongs to the app. */
+/** Opens a link of the app's, as another app would. */
 export const openLink = (page: Page, link: string) =>
   page.evaluate((address) => {
     location.hash = `link=${encodeURIComponent(address)}`
   }, link)
 
-/** Puts a panel of the flow's own in place of a product's: the text of a function that makes its component. */
+/** Replaces a product's panel by one of the flow's: `panel` is an expression with the component under `default`. */
 export const withPanel = (page: Page, product: string, panel: string) =>
   page.route(`**/templates/${product}/*`, (route) => {
     const [id, file] = new URL(route.request().url()).pathname.split('/').slice(2)
@@ -194,7 +195,7 @@ export const withPanel = (page: Page, product: string, panel: string) =>
     return route.fulfill({ body })
   })
 
-/** An appliance's panel that leads to any page by its name. */
+/** Opens an appliance's panel that can open any page; returns the function for that. */
 export async function withAnyPage(page: Page, sandbox: Sandbox) {
   await withPanel(
     page,
@@ -210,13 +211,13 @@ export async function withAnyPage(page: Page, sandbox: Sandbox) {
   return (name: string) => page.evaluate((wanted) => (window as any).openPage(wanted), name)
 }
 
-/** The page of shared components, also for who has no account. */
+/** Opens the page of shared components, which needs no account. */
 export async function openComponents(page: Page, { address }: Sandbox) {
   await withStored(page, { firstUseAppKey: '1' })
   await page.goto(`${address}/ComponentPage`)
 }
 
-/** Asks for a code and types it, or another one. */
+/** Requests a log-in code and types it, or a wrong one. */
 export async function logIn(page: Page, { world }: Sandbox, phone: string, wrong = false) {
   await page.getByTestId('ACCOUNT').fill(phone)
   await page.getByTestId('CODE_BUTTON').click()
@@ -225,7 +226,7 @@ export async function logIn(page: Page, { world }: Sandbox, phone: string, wrong
   await page.getByTestId('CODE').fill(wrong ? (code === '1234' ? '4321' : '1234') : code)
 }
 
-/** The first family's mother leaves, and somebody else uses her phone. */
+/** Logs the first family's mother out, and somebody else in on her phone. */
 export async function changeAccount(page: Page, sandbox: Sandbox, phone: string) {
   await page.goto(sandbox.address)
   await openTab(page, 'MY')
@@ -237,25 +238,25 @@ export async function changeAccount(page: Page, sandbox: Sandbox, phone: string)
   await expect(page).toHaveURL(/HomeStack/)
 }
 
-/** Whatever has just come to the front hears no touch yet. */
-const hears = (page: Page) => expect(page.getByTestId('TAP_GUARD')).toHaveCount(0)
+/** Waits until the page takes touches: one that has just come to the front ignores them. */
+const takesTouches = (page: Page) => expect(page.getByTestId('TAP_GUARD')).toHaveCount(0)
 
 async function finger(page: Page) {
-  await hears(page)
+  await takesTouches(page)
   return page.context().newCDPSession(page)
 }
 
-/** An appliance's panel that is a web page, once it hears: a click into a frame doesn't wait for that. */
+/** A panel that is a web page, once it takes touches: a click into an iframe doesn't wait for that. */
 export async function webPanel(page: Page) {
   const panel = page.frameLocator('iframe')
   await panel.getByRole('button').first().waitFor()
-  await hears(page)
+  await takesTouches(page)
   return panel
 }
 
 /**
- * A finger comes down on something, rests there for so long and is lifted; a hasty one does it again. One with a
- * `radius` is as broad as a thumb: a browser then looks for the nearest control.
+ * Touches something for `rest` milliseconds, so many times. With a `radius` the finger is as broad as a thumb: a
+ * browser then looks for the nearest control.
  */
 export async function tap(
   page: Page,
@@ -276,7 +277,7 @@ export async function tap(
   }
 }
 
-/** Moves a finger on the screen, and leaves it there until it is lifted. */
+/** Moves a finger on the screen, where it stays until the returned function lifts it. */
 export async function drag(page: Page, x: number, from: number, to: number, aside = 0) {
   const touch = await finger(page)
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', part?: number) =>
@@ -292,7 +293,7 @@ export async function drag(page: Page, x: number, from: number, to: number, asid
   return () => send('touchEnd')
 }
 
-/** A finger opens a row to the left, and presses once what that uncovers. */
+/** Swipes a row to the left, and presses the button that this uncovers. */
 export async function uncover(page: Page, row: Locator, button: Locator) {
   await expect(async () => {
     const { x, y } = (await row.boundingBox())!
@@ -302,10 +303,10 @@ export async function uncover(page: Page, row: Locator, button: Locator) {
   await button.click()
 }
 
-/** A finger turns a wheel until the row shows that says this, and touches the row. */
+/** Drags a wheel until the row with this text is in sight, and taps on it. */
 export async function turn(page: Page, wheel: Locator, text: string) {
   const row = wheel.getByText(text, { exact: true })
-  await hears(page)
+  await takesTouches(page)
   for (;;) {
     const { x, y, width, height } = (await wheel.boundingBox())!
     const middle = y + height / 2
@@ -315,21 +316,21 @@ export async function turn(page: Page, wheel: Locator, text: string) {
     }, middle)
     const rows = away / rowHeight
     if (Math.abs(rows - Math.round(rows)) > 0.05) {
-      // It still turns.
+      // The wheel still turns.
       await page.waitForTimeout(50)
     } else if (Math.abs(away) <= (height - rowHeight) / 2) {
       return tap(page, row)
     } else {
       const to = Math.min(Math.max(middle - away, 10), page.viewportSize()!.height - 10)
       const lift = await drag(page, x + width / 2, middle, to)
-      // A finger that rests before it leaves gives no last push.
+      // After a rest before it is lifted, a finger gives the wheel no last push.
       await page.waitForTimeout(100)
       await lift()
     }
   }
 }
 
-/** The page with all scenes of the home. */
+/** Opens the page with all scenes of the home. */
 export async function openScenes(page: Page, sandbox: Sandbox, phone?: string) {
   await loggedIn(page, sandbox, phone)
   await page.goto(`${sandbox.address}/Developer`)

@@ -21,7 +21,7 @@ for (const [state, isRunning] of [
   })
 }
 
-test('whoever stops a machine is heard, though the order to pour arrives later', async ({
+test('a formula maker stops even if the command to pour arrives after the one to stop', async ({
   page,
   sandbox,
 }) => {
@@ -45,7 +45,7 @@ test('whoever stops a machine is heard, though the order to pour arrives later',
   await expect(pour).toBeVisible()
 })
 
-test('whoever opens the app to stop a machine can, however slow the servers are', async ({
+test('a formula maker that pours can be stopped in an app that was just opened, while the servers are silent', async ({
   page,
   sandbox,
 }) => {
@@ -62,7 +62,7 @@ test('whoever opens the app to stop a machine can, however slow the servers are'
   await expect.poll(() => maker.points.water_output, { timeout: 3000 }).toBe(false)
 })
 
-test('each tap counts, though the first arrives last', async ({ page, sandbox }) => {
+test('each tap on "stronger" counts, even if the first command arrives last', async ({ page, sandbox }) => {
   const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
   all.set(pump, { power_status: true, work_mode: 2, level_2: 300 })
   await openHome(page, sandbox)

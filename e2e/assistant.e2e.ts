@@ -28,11 +28,11 @@ async function ask(page: Page, question: string) {
   await page.getByTestId('SEND').click()
 }
 
-/** The answer to the last question has been typed out. */
+/** Waits until the answer to the last question is typed out. */
 const answered = (page: Page) =>
   expect(page.getByRole('button', { name: '有帮助', exact: true }).last()).toBeVisible({ timeout: 20_000 })
 
-/** So many conversations of the demo account, as if held earlier. */
+/** Adds so many earlier conversations of the demo account. */
 function converse({ world }: Sandbox, count: number) {
   const { uid } = accounts(world).byPhone(DEMO_PHONE)!
   for (let i = 1; i <= count; i++) {
@@ -41,7 +41,7 @@ function converse({ world }: Sandbox, count: number) {
   }
 }
 
-test('an answer is read while it is written; its link leads to the guides and back to the same conversation', async ({
+test('an answer can be read while it is typed; its link leads to the guides, and back to the same conversation', async ({
   page,
   sandbox,
 }) => {
@@ -49,7 +49,7 @@ test('an answer is read while it is written; its link leads to the guides and ba
   converse(sandbox, 1)
   await openHome(page, sandbox)
   await openAssistant(page)
-  // The latest conversation is back.
+  // The latest conversation is open.
   await expect(page.getByText('第 1 答')).toBeVisible()
   await page.getByTestId('CONVERSATIONS').click()
   await page.getByTestId('NEW_CONVERSATION').click()
@@ -84,7 +84,7 @@ test('an answer is read while it is written; its link leads to the guides and ba
   await expect(page.getByText(BOTTLES)).toBeVisible()
 })
 
-test('with a silent server there is a way back, and after an answer that fell silent the next question works', async ({
+test('the page can be left while the server is silent, and after an answer that stops halfway the next question works', async ({
   page,
   sandbox,
 }) => {
@@ -152,7 +152,7 @@ test('earlier conversations come page by page, without gaps or repeats, also aft
   await expect(page.getByText('第 1 答')).toBeVisible()
 })
 
-test('known conversations stand while they are read again, also on the next visit', async ({
+test('known conversations are shown while they are loaded again, also on the next visit', async ({
   page,
   sandbox,
 }) => {
@@ -179,7 +179,7 @@ test('another account on the same phone finds no conversation of the first', asy
   await openTab(page, 'HOME')
   await openAssistant(page)
   await expect(page.getByText(/喂养小助手/)).toBeVisible()
-  // A second touch doesn't close what is still coming.
+  // The second tap doesn't close the drawer that still slides in.
   await page.getByTestId('CONVERSATIONS').dblclick()
   await expect(page.getByRole('dialog').getByText('暂无历史会话')).toBeVisible()
   await expect(page.getByText(/第 \d 答/)).toHaveCount(0)

@@ -14,7 +14,7 @@ const PICTURE = Buffer.from(
   'base64',
 )
 
-test('a parent without a baby adds one with a picture; nothing is lost on the way, and nobody else sees it', async ({
+test('a parent adds a first baby with a picture; failures lose nothing that was typed, and no other account sees the baby', async ({
   page,
   sandbox,
   browser,
@@ -45,7 +45,7 @@ test('a parent without a baby adds one with a picture; nothing is lost on the wa
   faults.push({ path: 'baby/add', code: 504, message: '请稍后再试', times: 1 })
   await save(page)
   await seeBanner(page, '请稍后再试')
-  // It is saved, and nobody hears of it.
+  // The baby is saved, but the answer gets lost.
   faults.push({ path: 'baby/add', breakAfter: 1, times: 1 })
   await save(page)
   await seeBanner(page, '添加成功')
@@ -67,7 +67,7 @@ test('a parent without a baby adds one with a picture; nothing is lost on the wa
   await expect(other.getByText('圆圆')).toHaveCount(0)
 })
 
-test('a page that was left while it saved closes nothing else; after a deletion the next baby is seen', async ({
+test('a baby’s page that was left while it saved closes no other page; after a deletion the next baby is shown', async ({
   page,
   sandbox,
 }) => {
@@ -98,7 +98,7 @@ test('a page that was left while it saved closes nothing else; after a deletion 
   await page.getByRole('dialog').getByText('删除', { exact: true }).click()
   await seeBanner(page, '删除成功')
   await expect(whose(page)).toContainText(second.name)
-  // The one that is still expected keeps its date.
+  // The baby that is still expected keeps its date.
   await edit(second)
   await page.getByTestId('BIRTHDAY').click()
   await page.getByText('确定').click()

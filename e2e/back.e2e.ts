@@ -22,7 +22,7 @@ test('two quick steps back close two pages', async ({ page, sandbox }) => {
   await expect(page).toHaveURL(/HomeStack/)
 })
 
-test('a step back ends the community’s search, but first the guide that it has found', async ({
+test('a step back closes the guide that a search has found, and the next one ends the search', async ({
   page,
   sandbox,
 }) => {
@@ -59,7 +59,7 @@ test('from the home one step back leaves the app, whichever pages were open befo
   await expect(page).toHaveURL('about:blank')
 })
 
-test('a step back closes the sheet on top, the next one its page, and none is lost', async ({
+test('a step back closes the sheet on top, the next one its page, and no step is lost', async ({
   page,
   sandbox,
 }) => {
@@ -95,12 +95,16 @@ test('a step back closes the sheet on top, the next one its page, and none is lo
   await expect(page).toHaveURL('about:blank')
 })
 
-test('a question that a step back has raised stays until it is answered', async ({ page, sandbox }) => {
+test('the question whether to give changes up stays open at further steps back', async ({
+  page,
+  sandbox,
+}) => {
   await openScenes(page, sandbox)
   await page.getByTestId('OPEN_SCENE_一起出门').click()
   await page.getByTestId('SCENE_NAME_INPUT').fill('散步')
   const question = page.getByRole('dialog')
-  // With a new entry in place of the page's own, the next press of a real back button would leave the app.
+  // The page has to keep its own history entry: with a new one, the next press of a real back button would leave the
+  // app.
   const entry = () => page.evaluate('navigation.currentEntry.key')
   const own = await entry()
   for (let step = 0; step < 2; step++) {
@@ -118,7 +122,7 @@ test('a question that a step back has raised stays until it is answered', async 
   await expect(page).toHaveURL(/Developer/)
 })
 
-test('a title stands in the middle, whatever stands beside the way back', async ({ page, sandbox }) => {
+test('a page’s title is in the middle, whatever buttons its header has', async ({ page, sandbox }) => {
   await openHome(page, sandbox)
   const middle = page.viewportSize()!.width / 2
   for (const [shortcut, button] of [

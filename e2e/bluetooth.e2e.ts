@@ -14,7 +14,7 @@ async function openReadyHome(page: Page, sandbox: Sandbox) {
   await openHome(page, sandbox)
 }
 
-test('a pump from the catalogue: what to press, a try that fails, the way back, its name and its room', async ({
+test('a pump from the catalogue is added at the second try, with a name and a room', async ({
   page,
   sandbox,
 }) => {
@@ -43,7 +43,7 @@ test('a pump from the catalogue: what to press, a try that fails, the way back, 
   expect(inRoom(sandbox, '厨房')).toContain('小吸')
 })
 
-test('pumps that the phone finds by itself are in the home at once, each with a name', async ({
+test('pumps that the phone finds by itself are added at once, and get their names', async ({
   page,
   sandbox,
 }) => {
@@ -61,7 +61,7 @@ test('pumps that the phone finds by itself are in the home at once, each with a 
   await expect(card(page, '妈妈的吸奶器')).toBeVisible()
 })
 
-test('when the phone finds only somebody else’s pump, people are told so, and what its owner can do', async ({
+test('when the phone finds only somebody else’s pump, the page says so, and what its owner can do', async ({
   page,
   sandbox,
 }) => {

@@ -4,7 +4,7 @@ import { qrCodes } from '../sandbox/resources/qrCodes.ts'
 import type { Sandbox } from '../sandbox/server.ts'
 import { expect, withStored } from './app.ts'
 
-/** What the phone's camera sees: a picture, for as long as the test says so. */
+/** Gives the phone a camera, which sees the picture of `holdBefore`. */
 export async function withCamera(page: Page, camera: 'granted' | 'blocked' = 'granted') {
   await withStored(page, { 'phone.permissions': JSON.stringify({ camera, bluetooth: 'granted' }) })
   await page.addInitScript(() => {
@@ -20,7 +20,7 @@ export async function withCamera(page: Page, camera: 'granted' | 'blocked' = 'gr
   })
 }
 
-/** A picture that is held before the camera until another one is. */
+/** Holds a picture before the camera until another one is. */
 export const holdBefore = (page: Page, picture: Buffer) =>
   page.evaluate(
     (address) => {
@@ -41,7 +41,7 @@ export async function choosePicture(page: Page, picture: Buffer) {
   await (await chooser).setFiles({ name: 'code.png', mimeType: 'image/png', buffer: picture })
 }
 
-/** A code of the sandbox's page. */
+/** A picture of one of the QR codes on the sandbox's page, by its title. */
 export async function pictureOfCode(page: Page, sandbox: Sandbox, title: string) {
   const text = encodeURIComponent(new Map(qrCodes(sandbox.world, xiaoman, sandbox.address)).get(title)!)
   return (await page.request.get(`${sandbox.address}/sandbox/qr?text=${text}`)).body()

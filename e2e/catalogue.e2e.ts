@@ -4,7 +4,7 @@ import { expect, kept, openHome, test, withStored } from './app.ts'
 const product = (page: Page, name: string) =>
   page.getByTestId('PRODUCT').filter({ hasText: name, visible: true })
 
-test('whose appliance didn’t show up finds it in the catalogue', async ({ page, sandbox }) => {
+test('an appliance that the search doesn’t show is found in the catalogue', async ({ page, sandbox }) => {
   const allowed = { location: 'granted', bluetooth: 'granted', notifications: 'blocked' }
   await withStored(page, { 'phone.permissions': JSON.stringify(allowed) })
   await openHome(page, sandbox)
@@ -27,7 +27,7 @@ test('whose appliance didn’t show up finds it in the catalogue', async ({ page
   await expect(page).toHaveURL(/AddDeviceTips$/)
 })
 
-test('the story of a series ends with adding one', async ({ page, sandbox }) => {
+test('the page about a product series leads to adding one', async ({ page, sandbox }) => {
   await openHome(page, sandbox)
   await expect.poll(async () => (await kept(page, 'homes')).data?.length).toBeGreaterThan(0)
   await page.goto(`${sandbox.address}/Developer`)

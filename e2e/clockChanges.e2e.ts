@@ -6,7 +6,7 @@ import { applianceOf, card, expect, openHome, test } from './app.ts'
 
 test.use({ timezoneId: 'Europe/Berlin' })
 
-/** The app starts at this moment of its phone and of all servers. */
+/** Starts the app with its phone and all servers set to this time. */
 async function startAt(page: Page, { world, address }: Parameters<typeof openHome>[1], time: string) {
   world.setClock(Date.parse(time))
   await page.clock.setSystemTime(world.now())

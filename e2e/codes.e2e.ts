@@ -25,10 +25,7 @@ const ways: Record<string, (page: Page) => Promise<unknown>> = {
   },
 }
 
-test('whoever allows the camera in the phone’s settings comes back to a scanner that sees', async ({
-  page,
-  sandbox,
-}) => {
+test('after the camera was allowed in the phone’s settings, the scanner works', async ({ page, sandbox }) => {
   await withCamera(page, 'blocked')
   await openHome(page, sandbox)
   await openScanner(page)
@@ -40,7 +37,7 @@ test('whoever allows the camera in the phone’s settings comes back to a scanne
   await expect(page.locator('video')).toBeVisible()
 })
 
-test('an owner who is quicker than the servers waits for them, and isn’t taken for a guest', async ({
+test('a code that is scanned before the homes are loaded waits for them, so that the owner isn’t taken for a guest', async ({
   page,
   sandbox,
 }) => {
@@ -59,7 +56,7 @@ const means = { 'held before the camera': holdBefore, 'chosen as a picture': cho
 
 for (const [how, show] of Object.entries(means)) {
   for (const [title, arrive] of Object.entries(ways)) {
-    test(`a code leads where it should, ${how}: ${title}`, async ({ page, sandbox }) => {
+    test(`a scanned code leads to the right page, ${how}: ${title}`, async ({ page, sandbox }) => {
       await withCamera(page)
       await openHome(page, sandbox)
       const picture = await pictureOfCode(page, sandbox, title)

@@ -10,7 +10,7 @@ const post = (page: Page, id: number) => page.getByTestId(`POST_${id}`)
 const posts = (page: Page) => page.locator('[data-testid^=POST_]').filter({ visible: true })
 const back = (page: Page) => page.getByRole('button', { name: '返回' }).filter({ visible: true }).click()
 
-test('a guide is searched, opened, played and liked; the next account finds nothing of it', async ({
+test('a guide is searched, opened, played and liked; the next account has neither the search nor the like', async ({
   page,
   sandbox,
 }) => {
@@ -27,7 +27,7 @@ test('a guide is searched, opened, played and liked; the next account finds noth
   await post(page, 10).click()
   await page.getByTestId('PLAY').click()
   await expect.poll(() => page.locator('video').evaluate((film: any) => film.currentTime)).toBeGreaterThan(0)
-  // The list is there again before the like is.
+  // The list is loaded again before the like is saved.
   const isBack = Promise.withResolvers<void>()
   ordersOf(sandbox.world).faults.push({ path: 'community/like', until: isBack.promise, times: 1 })
   const like = page.getByTestId('LIKE')
@@ -54,7 +54,10 @@ test('a guide is searched, opened, played and liked; the next account finds noth
   await expect(page.getByTestId('SEARCHED')).toHaveCount(0)
 })
 
-test('a long list goes on while the home’s appliances are still on their way', async ({ page, sandbox }) => {
+test('a long list loads more posts while the home’s appliances are still loading', async ({
+  page,
+  sandbox,
+}) => {
   ordersOf(sandbox.world).faults.push({ path: 'v2/homes', silent: true })
   await openHome(page, sandbox)
   await expect(page.getByTestId('LOADING_CARDS')).toBeVisible()
@@ -67,7 +70,7 @@ test('a long list goes on while the home’s appliances are still on their way',
   await expect.poll(scrolled).toBeGreaterThan(8)
 })
 
-test('the guides to one appliance, all pages of a tab, and what can’t be read at the moment', async ({
+test('guides are filtered by appliance, loaded page by page, and loaded again after a failure', async ({
   page,
   sandbox,
 }) => {
@@ -91,7 +94,7 @@ test('the guides to one appliance, all pages of a tab, and what can’t be read 
   await page.getByTestId('KIND_全部').click()
   await expect(post(page, 19)).toBeVisible()
   await post(page, 19).hover()
-  // The last one stands on the second page.
+  // The last post is on the second page of the list.
   await expect(async () => {
     await page.mouse.wheel(0, 2000)
     await expect(post(page, 9)).toBeInViewport({ timeout: 500 })

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { expect, openComponents, test } from './app.ts'
 
-/** The app has drawn what it was told just before. */
+/** Waits until the app has drawn its latest changes. */
 const drawn = (page: Page) =>
   page.evaluate(() => new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done))))
 
@@ -45,14 +45,15 @@ test('no text of a component is cut on narrow and wide phones', async ({ page, s
   }
 })
 
-test('every component stands in both modes', async ({ page, sandbox }, info) => {
+test('every component is drawn in both modes', async ({ page, sandbox }, info) => {
   await openComponents(page, sandbox)
   const background = () =>
     page.getByText('Dark', { exact: true }).evaluate((text) => {
       const bar = text.closest('[role=button]')!.parentElement!
       return getComputedStyle(bar).backgroundColor
     })
-  // To be looked at: the whole page, which scrolls within the window, is as high as its last group lies deep.
+  // Screenshots for people to look at. The page scrolls within the window, so the window is made as high as the whole
+  // page.
   for (const width of [360, 430]) {
     await page.setViewportSize({ width, height: 900 })
     await drawn(page)

@@ -4,7 +4,7 @@ import { codes } from '../sandbox/resources/codes.ts'
 import { shares } from '../sandbox/shares.ts'
 import { applianceOf, card, expect, kept, openHome, openTab, seeBanner, test, withPanel } from './app.ts'
 
-test('appliances are followed live, commands reach them, and a failed one leaves the truth', async ({
+test('the app follows appliances live, sends them commands, and shows the real state after a failed one', async ({
   page,
   sandbox,
 }) => {
@@ -42,13 +42,16 @@ test('appliances are followed live, commands reach them, and a failed one leaves
   await expect.poll(isOn).toBe(false)
 })
 
-test('appliances are followed on however often the connection to them is lost', async ({ page, sandbox }) => {
+test('the app goes on following appliances after the connection was lost several times', async ({
+  page,
+  sandbox,
+}) => {
   await page.clock.install()
   await openHome(page, sandbox)
   const followed = page.getByTestId('home_icon_wifi_sel')
   await expect(followed).toHaveCount(4)
   await page.clock.fastForward(6000)
-  // A later list of the servers would mend it, too.
+  // Without the servers, whose next list of appliances would restore the connection, too.
   ordersOf(sandbox.world).faults.push({ path: '/aep/', silent: true })
   for (const pause of [1000, 1000]) {
     sandbox.hangUp()
@@ -58,7 +61,7 @@ test('appliances are followed on however often the connection to them is lost', 
   await expect(page.getByTestId('home_icon_wifi_loading')).toHaveCount(0)
 })
 
-test('who logs in next on the phone sees none of the appliances of the one before', async ({
+test('the next account on the phone sees none of the former account’s appliances', async ({
   page,
   sandbox,
 }) => {
@@ -86,7 +89,7 @@ test('who logs in next on the phone sees none of the appliances of the one befor
   expect(JSON.stringify(await kept(page, 'deviceData'))).not.toContain('A4C138')
 })
 
-/** A panel with one button, which sends whatever the app makes of it and tells what came of that. */
+/** A panel with one button, which switches the appliance and shows the result. */
 const PANEL = `({ default: ({ screenProps }) => {
   const { __quenmarSuperAppEnv__React: React, __quenmarSuperAppEnv__ReactNative: { Text } } = globalThis
   const [outcome, setOutcome] = React.useState('')
@@ -98,7 +101,7 @@ const PANEL = `({ default: ({ screenProps }) => {
   return React.createElement(Text, { onPress, testID: 'panel', style: { margin: 99 } }, isOn ? 'on' : 'off', ' ', outcome)
 } })`
 
-test('an appliance far away is controlled through the cloud, and not by who may only look at it', async ({
+test('an appliance far away is controlled through the cloud, but not by people who may only look at it', async ({
   page,
   sandbox,
 }) => {
@@ -140,7 +143,7 @@ test('an appliance far away is controlled through the cloud, and not by who may 
   expect(calls.slice(before).filter(({ path }) => /control|sendDp/.test(path))).toEqual([])
 })
 
-test('a new name is on its way as soon as its window closes: nothing can be cancelled by half', async ({
+test('a new name is saved after its dialog has closed, before the server has answered', async ({
   page,
   sandbox,
 }) => {

@@ -3,11 +3,11 @@ import { ordersOf } from '../sandbox/orders.ts'
 import { babies } from '../sandbox/resources/babies.ts'
 import { applianceOf, card, expect, openHome, openTab, pick, stopClock, tap, test, webPanel } from './app.ts'
 
-test('the second tap of a hasty pair is lost on whatever the first one has brought to the front', async ({
+test('the second tap of a double tap does nothing on the page or sheet that the first one has opened', async ({
   page,
   sandbox,
 }) => {
-  // The page's time stands while a hand hurries, and goes on as long as a finger rests: no machine is too busy for that.
+  // Stops the page's clock during the double tap, so that a busy machine can't make it a slow one.
   const hurry = async (tapTwice: () => Promise<unknown>) => {
     await stopClock(page, 1000)
     await tapTwice()
@@ -99,7 +99,7 @@ for (const { name, model, running, plus, point, from, step, home } of [
   })
 }
 
-test('a button that is held goes on, and a touch on the figure opens its wheel', async ({
+test('holding a button changes the value step by step, and a tap on the figure opens its wheel', async ({
   page,
   sandbox,
 }) => {
@@ -116,7 +116,7 @@ test('a button that is held goes on, and a touch on the figure opens its wheel',
   const before = commands()
   await tap(page, more, { rest: 2500 })
   await expect.poll(() => warmer.points.temp_set).toBeGreaterThan(55)
-  // All the way is one command.
+  // The whole change is sent as one command.
   expect(commands()).toBe(before + 1)
   await tap(page, page.getByRole('button', { name: /^目标温度: \d+°$/ }))
   await pick(page, 0, '70')
@@ -150,7 +150,7 @@ test('a hasty second tap adds no second baby, and deletes none', async ({ page, 
   await expect.poll(names).toEqual(before)
 })
 
-test('the finger that leaves the pump’s panel opens nothing behind it', async ({ page, sandbox }) => {
+test('the tap that closes the pump’s panel opens nothing behind it', async ({ page, sandbox }) => {
   await openHome(page, sandbox)
   await card(page, '妈妈的吸奶器').click()
   await expect(page.getByTestId('开始')).toBeVisible()

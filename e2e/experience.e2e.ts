@@ -15,14 +15,14 @@ test('where the experience centre is switched on, a product opens without an app
   await seeBanner(page, '加载数据失败，请重试')
   await page.unroute(panels)
   await product.click()
-  // It plays an appliance, which does what is pressed.
+  // The demo simulates an appliance, which does what is pressed.
   await page.getByRole('switch', { name: '开关' }).click()
   await expect(page.getByText('加热中')).toBeVisible()
   await page.getByRole('button', { name: '目标温度: 增加' }).click()
   await expect(page.getByText('46°', { exact: true })).toBeVisible()
   await page.goBack()
 
-  // This one borrows its panel.
+  // This product uses another one's panel.
   await page.getByRole('button', { name: /弯月轻享H66.*立即体验/ }).click()
   await expect(page.getByText('烘干后保管')).toBeVisible()
 })

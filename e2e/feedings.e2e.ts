@@ -9,7 +9,7 @@ import type { Sandbox } from '../sandbox/server.ts'
 import { atNoon, expect, openHome, openShortcut, seeBanner, test, uncover } from './app.ts'
 
 const rows = (page: Page) => page.locator('[data-testid^=RECORD_]').filter({ visible: true })
-/** Two babies, of whom each has drunk as many millilitres as its list says. */
+/** Gives the demo account two babies with feedings of so many millilitres. */
 function twoBabies({ world }: Sandbox, amounts: [number[], number[]]) {
   const { uid = '' } = accounts(world).byPhone(DEMO_PHONE) ?? {}
   const [first] = babies(world).of(uid)
@@ -21,7 +21,7 @@ function twoBabies({ world }: Sandbox, amounts: [number[], number[]]) {
   return own
 }
 
-test('no feeding stands under another baby’s name, however late its answer comes', async ({
+test('feedings are never shown under another baby’s name, however late the answers come', async ({
   page,
   sandbox,
 }) => {
@@ -54,7 +54,7 @@ test('no feeding stands under another baby’s name, however late its answer com
   await expect(rows(page)).toHaveText([/222/])
 })
 
-test('the next visit asks for babies and feedings at once, and shows nobody’s under another name', async ({
+test('the next visit loads babies and feedings at the same time, and shows no feedings under another baby’s name', async ({
   page,
   sandbox,
 }) => {
@@ -92,7 +92,7 @@ for (const [home, sources, list] of [
   ['喂养记录', 'foamDevices', 'babyFeed/list'],
   ['吸奶记录', 'suckDevices', 'v2/detail'],
 ]) {
-  test(`${home}: a server that refuses makes nothing look lost`, async ({ page, sandbox }) => {
+  test(`${home}: a refusal is reported, and the records can be loaded again`, async ({ page, sandbox }) => {
     const { faults } = ordersOf(sandbox.world)
     const retry = page.getByRole('button', { name: '加载数据失败' }).filter({ visible: true })
     await atNoon(page, sandbox)
@@ -106,7 +106,7 @@ for (const [home, sources, list] of [
     await retry.click()
     await expect(rows(page).first()).toBeVisible()
 
-    // What was there stays, and says that it may lack something.
+    // The former records stay, with a button to load what may be missing.
     faults.push({ path: sources, code: 500, message: '还是不行', times: 1 })
     faults.push({ path: list, code: 500, message: '还是不行', times: 1 })
     await page.getByTestId('DEVICE_SETTINGS').click()
@@ -119,7 +119,7 @@ for (const [home, sources, list] of [
   })
 }
 
-test('who opens the app again in the morning sees what there is by then, under its right day', async ({
+test('an app that is opened again in the morning shows the new records, all under the right day', async ({
   page,
   sandbox,
 }) => {
@@ -151,7 +151,7 @@ test('who opens the app again in the morning sees what there is by then, under i
   await expect(rows(page)).toHaveText([/今天 07:05.*99/])
 })
 
-test('another period waits for its records, out of sight of the old ones', async ({ page, sandbox }) => {
+test('while another period loads, the records of the former one are hidden', async ({ page, sandbox }) => {
   twoBabies(sandbox, [[111], []])
   const [{ id: babyId }] = babies(sandbox.world).all
   makerRecords(sandbox.world).write({
@@ -184,7 +184,7 @@ test('another period waits for its records, out of sight of the old ones', async
   await expect.poll(opacity).toBe(1)
 })
 
-test('the page for those without records comes only when no day holds one, and leads to the pumps', async ({
+test('the page for people without records is only shown when there are none on any day, and leads to the pumps', async ({
   page,
   sandbox: { world },
   sandbox,

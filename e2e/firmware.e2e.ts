@@ -8,7 +8,7 @@ import { applianceOf, card, expect, hadBanner, kept, openHome, seeBanner, test, 
 const PUMP = '妈妈的吸奶器'
 const MAKER = '小满的冲奶机'
 
-/** Appliances get through the rest of what they are doing. */
+/** Sets the clock ahead, so that the appliances finish what they are doing. */
 function leap({ world }: Sandbox, { all }: ReturnType<typeof applianceOf>) {
   world.setClock(world.now() + 20_000)
   all.clock.catchUp()
@@ -33,7 +33,7 @@ test('a pump gets new firmware over Bluetooth, at the second try', async ({ page
   await choose(page, '固件更新')
   await page.getByTestId('START_UPDATE').click()
   await expect(page.getByText('更新中', { exact: true })).toBeVisible()
-  // Whoever goes back is asked, each time anew.
+  // Every step back brings up the question whether to stop the update.
   for (const _ of [1, 2]) {
     await page.goBack()
     await page.getByText('继续更新').click()
@@ -56,7 +56,7 @@ test('a pump gets new firmware over Bluetooth, at the second try', async ({ page
   await expect(page.getByText('TAVEMI.1.1.0')).toBeVisible()
 })
 
-/** Lets the flow ask what a panel may ask. */
+/** A panel through which the flow makes the calls that panels can make. */
 const PANEL = `({ default: ({ screenProps }) => {
   globalThis.ask = screenProps.callService
   return null
@@ -115,10 +115,7 @@ test('a formula maker gets new firmware through the cloud, at the second try, an
   await expect(page.getByTestId('TIME_ZONE')).toContainText('洛杉矶')
 })
 
-test('new firmware that can’t be put off is offered to whoever may install it, and to nobody else', async ({
-  page,
-  sandbox,
-}) => {
+test('required firmware is offered only to people who may install it', async ({ page, sandbox }) => {
   const { all, appliance: maker } = applianceOf(sandbox, models.makerN86pro)
   all.offer(maker, 'MCU', '3.0.0', true)
   const book = shares(sandbox.world)
@@ -144,7 +141,7 @@ for (const [model, name] of [
   ['warmerW60', '夜里的暖奶器'],
   ['steriliserH86', '奶瓶消毒柜'],
 ] as const) {
-  test(`firmware that the makers insist on leaves a ${model} its switch`, async ({ page, sandbox }) => {
+  test(`a ${model} can be switched while required firmware is offered`, async ({ page, sandbox }) => {
     const { all, appliance } = applianceOf(sandbox, models[model])
     all.offer(appliance, 'MCU', '3.0.0', true)
     await openHome(page, sandbox)
@@ -156,7 +153,7 @@ for (const [model, name] of [
   })
 }
 
-test('a pump that pulls is offered no firmware and gets none, and its page says why', async ({
+test('a running pump is offered no firmware and gets none, and the firmware page says why', async ({
   page,
   sandbox,
 }) => {

@@ -13,7 +13,7 @@ async function openArchive(page: Page, sandbox: Sandbox) {
   await page.getByTestId('Which formula they have had').click()
 }
 const stages = (page: Page) => page.locator('[data-testid^=STAGE_]').filter({ visible: true })
-/** On the page; the copy for the picture lies beside it, and comes later. */
+/** A text on the page. The copy of the page that becomes the picture has the same texts further on. */
 const text = (page: Page, words: string) => page.getByText(words, { exact: true }).first()
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last()
 /** Turns a wheel of the open sheet, and takes what it shows. */
@@ -29,7 +29,7 @@ async function edit(page: Page, at: number) {
   await expect(text(page, '编辑阶段时间')).toBeVisible()
 }
 
-test('a formula is added and put right, its cost follows, and the archive becomes a picture', async ({
+test('a formula is added and corrected, its cost follows, and the archive is saved as a picture', async ({
   page,
   sandbox,
 }) => {
@@ -75,7 +75,7 @@ test('a formula is added and put right, its cost follows, and the archive become
     singleCanPrice: 99.5,
   })
 
-  // The one that was looked at stays; its half cans are no number that a parent could have counted.
+  // The formula that was chosen before stays chosen, so the new one has to be opened.
   await stages(page).nth(2).click()
   await expect(text(page, '¥0')).toBeVisible()
   await page.getByTestId('EDIT_CANS').click()
@@ -86,7 +86,7 @@ test('a formula is added and put right, its cost follows, and the archive become
   faults.push({ path: '/detail', status: 500, times: 1 })
   await button(page, '确定').click()
   await seeBanner(page, '保存成功')
-  // No figures are better than those of before.
+  // The old figures are hidden, since they are wrong by now.
   await expect(text(page, '¥0')).toBeHidden()
   await stages(page).first().click()
   await stages(page).nth(2).click()
@@ -104,7 +104,10 @@ test('a formula is added and put right, its cost follows, and the archive become
   await seeBanner(page, '图片已保存到相册')
 })
 
-test('dates are put right, half cans stay as they are, and a formula can go', async ({ page, sandbox }) => {
+test('dates are corrected, an estimate of half a can isn’t saved as counted, and a formula is deleted', async ({
+  page,
+  sandbox,
+}) => {
   const [baby] = babiesOf(sandbox)
   const archive = formulas(sandbox.world)
   const [first, second] = archive.of(baby.id)
@@ -131,7 +134,7 @@ test('dates are put right, half cans stay as they are, and a formula can go', as
   await seeBanner(page, '保存成功')
   expect(first).toMatchObject({ stageStartTime: '2026-11-10 00:00:00', stageEndTime: '2026-12-10 00:00:00' })
 
-  // It now follows the other one.
+  // The corrected formula now comes after the other one.
   await expect(stages(page).last()).toContainText('2026.12.10')
   await edit(page, 1)
   await page.getByTestId('DELETE_STAGE').click()
@@ -142,7 +145,7 @@ test('dates are put right, half cans stay as they are, and a formula can go', as
   expect(archive.of(baby.id)).toEqual([second])
 })
 
-test('silent servers and a closed album are told of, and nothing of one baby stands under another’s name', async ({
+test('failing servers and a refused album are reported, and no formula is shown under another baby’s name', async ({
   page,
   sandbox,
 }) => {

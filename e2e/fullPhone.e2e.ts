@@ -12,7 +12,7 @@ const fill = (page: Page) =>
     navigator.storage.estimate = async () => ({ quota: 1e9, usage: 1e9 })
   })
 
-test('a panel for which a full phone has no room says so, and not that the network is bad', async ({
+test('when a full phone has no room for a panel, the app says so, and not that the network is bad', async ({
   page,
   sandbox,
 }) => {
@@ -24,7 +24,7 @@ test('a panel for which a full phone has no room says so, and not that the netwo
   await expect(page.getByRole('button', { name: '重试' })).toBeVisible()
 })
 
-test('a consent for which a full phone has no room says so, and counts once there is some', async ({
+test('when a full phone has no room to store the consent, the app says so; it counts once there is room', async ({
   page,
   sandbox,
 }) => {

@@ -24,7 +24,7 @@ async function openExample(page: Page, sandbox: Sandbox, title: string) {
   await page.getByTestId(title).click()
 }
 
-/** Asks the app what a panel can ask for. */
+/** A panel through which the flow makes the calls that panels can make. */
 const PANEL = `({ default: ({ screenProps }) => {
   globalThis.ask = screenProps.callService
   return null
@@ -85,7 +85,7 @@ test('two appliances become a group, which gets a new name and another member, a
   await expect(card(page, '晚安奶')).toHaveCount(0)
 })
 
-test('a gateway shows and switches what hangs on it, follows its own connection, and is renamed and removed', async ({
+test('a gateway’s page shows and switches its appliances, follows its connection, and renames and removes it', async ({
   page,
   sandbox,
 }) => {
@@ -127,7 +127,7 @@ test('a gateway shows and switches what hangs on it, follows its own connection,
   await expect(card(page, '玄关的网关')).toHaveCount(0)
 })
 
-test('a gentler touch makes neither of two pumps stronger', async ({ page, sandbox }) => {
+test('"softer" makes neither of two pumps in a group stronger', async ({ page, sandbox }) => {
   const { all, appliance: left } = applianceOf(sandbox, models.pumpR86)
   const right = all.add({ mac: 'A4C138000087', model: models.pumpR86, users: { 1001: 'owner' } })
   const running = { power_status: true, start_status: true, work_mode: 2 }

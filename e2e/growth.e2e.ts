@@ -14,7 +14,7 @@ async function fill(page: Page, measures: { WEIGHT?: string; HEIGHT?: string; HE
   for (const [id, value] of Object.entries(measures)) await page.getByTestId(id).fill(value)
 }
 
-/** Touches the baby's line above a month, and reads what the chart tells. */
+/** Taps on the baby's line at a month, and waits for the chart's tooltip. */
 async function touchCurve(page: Page, month: string) {
   const frame = page
     .frameLocator('iframe')
@@ -49,7 +49,7 @@ test('a measurement is written down, found on the curve, corrected and deleted',
   await expect.poll(() => calls.filter(({ path }) => path.includes('growth/ai-analysis')).length).toBe(3)
   const asked = calls.slice(before).filter(({ path }) => /baby\/(list|growth)/.test(path))
   expect(asked).toHaveLength(2 + 3 * 3)
-  // Charts wait until somebody wants to see them.
+  // Charts are loaded only when their tab is opened.
   await expect(page.locator('iframe')).toHaveCount(0)
 
   // The chart begins while the form covers it.
@@ -64,7 +64,7 @@ test('a measurement is written down, found on the curve, corrected and deleted',
   await page.getByTestId('SAVE').click()
   await seeBanner(page, '请输入有效头围')
   await fill(page, { HEADCIRCUMFERENCE: '41' })
-  // It is saved, and nobody hears of it.
+  // The measurement is saved, but the answer gets lost.
   faults.push({ path: 'growth/record/add', breakAfter: 1, times: 1 })
   await page.getByTestId('SAVE').click()
   await seeBanner(page, '保存成功')
@@ -82,7 +82,7 @@ test('a measurement is written down, found on the curve, corrected and deleted',
   await seeBanner(page, '保存成功')
   await expect(rows(page).first()).toContainText('65cm')
   expect(growthRecords(sandbox.world).all.at(-1)).toMatchObject({ weight: 7.25, height: 65 })
-  // It was told about other numbers.
+  // The AI's text was about the old numbers, so it is gone.
   await expect(page.getByText('每个宝宝都有自己的节奏')).toBeHidden()
 
   await uncover(page, rows(page).first(), page.getByRole('button', { name: '删除' }).first())
@@ -104,7 +104,7 @@ function twoBabies({ world }: Sandbox) {
   return [first, second]
 }
 
-test('neither of two babies is shown with the other’s numbers, however late they come', async ({
+test('neither of two babies is shown with the other’s numbers, however late the answers come', async ({
   page,
   sandbox,
 }) => {
@@ -141,7 +141,7 @@ test('neither of two babies is shown with the other’s numbers, however late th
   await expect(other).toHaveCount(2)
   await expect(own).toHaveCount(0)
 
-  // The records of a baby that was just deleted are asked for once more: nobody needs to hear that there are none.
+  // The records of a baby that was just deleted are requested once more: no banner says that there are none.
   await page.getByTestId('BABY').click()
   await page.getByTestId(`EDIT_BABY_${second.id}`).click()
   await page.getByTestId('DELETE_BABY').click()
@@ -153,7 +153,7 @@ test('neither of two babies is shown with the other’s numbers, however late th
   expect(await page.evaluate(() => (window as any).banners)).toEqual([])
 })
 
-test('a measurement whose form was left while it was saved shows on the page that is seen, and moves nothing there', async ({
+test('a measurement that is saved after its form was left changes neither the chosen baby nor the open tab', async ({
   page,
   sandbox,
 }) => {
@@ -178,7 +178,10 @@ test('a measurement whose form was left while it was saved shows on the page tha
   await expect(page.getByText('体重生长曲线')).toBeInViewport()
 })
 
-test('a server that refuses makes nothing look lost, and the page recovers', async ({ page, sandbox }) => {
+test('refusals of the server are reported, and each part of the page can be loaded again', async ({
+  page,
+  sandbox,
+}) => {
   const { faults } = ordersOf(sandbox.world)
   const retry = page.getByRole('button', { name: '加载数据失败' }).filter({ visible: true })
   await openHome(page, sandbox)
@@ -192,13 +195,16 @@ test('a server that refuses makes nothing look lost, and the page recovers', asy
   await retry.click()
   await expect(rows(page)).toHaveCount(5)
   await tab(page, '身高曲线')
-  // The library that draws comes from a host of its own.
+  // The chart library comes from a host of its own.
   await page.route('**/libraries/**', (route) => route.abort(), { times: 1 })
   await retry.click()
   await touchCurve(page, '3 个月')
 })
 
-test('a baby that was measured before it was born may need another birthday', async ({ page, sandbox }) => {
+test('for a measurement from before the birthday the app offers to correct the birthday', async ({
+  page,
+  sandbox,
+}) => {
   const [{ id, name }] = twoBabies(sandbox)
   await openHome(page, sandbox)
   await open(page)

@@ -18,7 +18,7 @@ const joinWifi = (page: Page, name: string) =>
 
 const HOTSPOT = 'TAVEMI-31F2'
 
-test('the guide goes on once the phone is in the network of the appliance, and never by itself after coming back', async ({
+test('the guide goes on once the phone has joined the appliance’s hotspot, but not by itself after a step back', async ({
   page,
   sandbox,
 }) => {
@@ -44,7 +44,10 @@ test('the guide goes on once the phone is in the network of the appliance, and n
   await expect(page).toHaveURL(/SoftApLoading/)
 })
 
-test('an appliance is searched for only after somebody says that it is ready', async ({ page, sandbox }) => {
+test('the search for an appliance begins only after somebody has confirmed that it is ready', async ({
+  page,
+  sandbox,
+}) => {
   await openExample(page, sandbox, 'One to switch on')
   await page.getByTestId('TO_CONNECT').click()
   await expect(page.getByText('请先完成以上操作并勾选')).toBeVisible()
@@ -59,7 +62,7 @@ test('an appliance is searched for only after somebody says that it is ready', a
   await expect(page).toHaveURL(/AddDeviceTips/)
 })
 
-test('the steps for a router are Chinese or English, whatever the language of the app', async ({
+test('the steps for a router are in Chinese or English, whatever the language of the app', async ({
   page,
   sandbox,
 }) => {

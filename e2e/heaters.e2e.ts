@@ -7,20 +7,20 @@ import { applianceOf, atNoon, card, expect, openHome, stopClock, tap, test, webP
 const MAKER = '小满的冲奶机'
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last()
 
-/** The maker's panel, whose button was last seen to make 120 ml; the app is closed again. */
+/** Sets a formula maker to 120 ml, opens its panel once, and closes the app. */
 async function seenBefore(page: Page, sandbox: Sandbox) {
   const { all, appliance: maker } = applianceOf(sandbox, models.makerN75)
   all.set(maker, { switch: true, wateryield: 120, temp_set: 45 })
   await openHome(page, sandbox)
   await card(page, MAKER).click()
   await expect(button(page, '冲 120 ml')).toBeEnabled()
-  // The app writes down what it knows half a second later.
+  // The app stores its data half a second later.
   await page.waitForTimeout(700)
   await page.goto('about:blank')
   return { all, maker }
 }
 
-test('a bottle becomes what the button says, though the maker was set by hand meanwhile', async ({
+test('a formula maker pours the amount on the button, even if it was set to another one by hand meanwhile', async ({
   page,
   sandbox,
 }) => {
@@ -35,7 +35,7 @@ test('a bottle becomes what the button says, though the maker was set by hand me
   expect([maker.points.wateryield, maker.points.temp_set]).toEqual([120, 45])
 })
 
-test('a maker that pours is stopped before it has told anything, and nothing else can be asked of it', async ({
+test('a formula maker that pours can be stopped before its state is known, but nothing else can be changed', async ({
   page,
   sandbox,
 }) => {
@@ -63,7 +63,7 @@ test('a maker that pours is stopped before it has told anything, and nothing els
   await expect(button(page, '冲 500 ml')).toBeEnabled()
 })
 
-test('a hasty double tap starts the steriliser, and a timer that is saved late leads back once', async ({
+test('a double tap on "start" starts the steriliser, and a timer that is saved late closes no second page', async ({
   page,
   sandbox,
 }) => {
@@ -80,7 +80,7 @@ test('a hasty double tap starts the steriliser, and a timer that is saved late l
   await page.waitForTimeout(500)
   expect(steriliser.points.switch).toBe(true)
 
-  // Whoever touches the chosen programme doesn't begin it anew.
+  // A tap on the running programme doesn't restart it.
   all.set(steriliser, { work_remain_time: 7 })
   await panel.getByRole('radio', { name: '自动' }).click()
   await page.waitForTimeout(500)
@@ -98,7 +98,7 @@ test('a hasty double tap starts the steriliser, and a timer that is saved late l
   await expect(panel.getByRole('button', { name: /^07:00/ })).toBeVisible()
 })
 
-test('a warmer that goes off late doesn’t go on again under an impatient second tap', async ({
+test('an impatient second tap doesn’t turn a warmer on again that was turned off late', async ({
   page,
   sandbox,
 }) => {

@@ -2,7 +2,7 @@ import { ordersOf } from '../sandbox/orders.ts'
 import { reports } from '../sandbox/resources/help.ts'
 import { expect, openHome, openTab, seeBanner, test } from './app.ts'
 
-test('questions are asked for again, an answer plays its video, and a report arrives with its picture', async ({
+test('help questions are loaded again after a failure, an answer plays its video, and a report arrives with its picture', async ({
   page,
   sandbox,
 }) => {
@@ -12,7 +12,7 @@ test('questions are asked for again, an answer plays its video, and a report arr
   await openHome(page, sandbox)
   await openTab(page, 'MY')
   await page.getByTestId('MY_SCREEN_USAGE_TIPS').click()
-  // What others share is there before the homes are.
+  // Shared appliances are listed before the homes are loaded.
   const products = page.getByTestId('PRODUCT_HELP')
   await expect(products).toHaveCount(1)
   homes.resolve()
@@ -34,7 +34,7 @@ test('questions are asked for again, an answer plays its video, and a report arr
     await page.getByText('从相册选择').click()
     await (await chooser).setFiles('sandbox/pictures/mama.png')
   }
-  // Nobody waits any more for the pictures of a report that was left.
+  // A report that was left no longer waits for its pictures.
   const sent = Promise.withResolvers<void>()
   faults.push({ path: 'singleUpload', until: sent.promise, times: 1 })
   await choosePicture()

@@ -28,7 +28,7 @@ const badge = (page: Page, name: string, picture: string) =>
   card(page, name).locator('..').getByTestId(`home_icon_${picture}`)
 const names = (page: Page) => page.getByTestId('DEVICE_NAME')
 
-test('a parent logs in and sees at a glance what can be reached, also when no server answers', async ({
+test('after the log-in the home shows which appliances can be reached, and opens again when no server answers', async ({
   page,
   sandbox,
 }) => {
@@ -92,7 +92,7 @@ test('a parent logs in and sees at a glance what can be reached, also when no se
   await expect(page.getByTestId('SCENE_ITEM_小满晚安')).toBeVisible()
 })
 
-test('a scene runs by a touch, and a card opens its appliance', async ({ page, sandbox }) => {
+test('a tap runs a scene, and a tap on a card opens its appliance', async ({ page, sandbox }) => {
   await openHome(page, sandbox)
   const { appliance: cabinet } = applianceOf(sandbox, models.steriliserH86)
   expect(cabinet.points.switch).toBe(false)
@@ -123,7 +123,7 @@ test('a thumb on the middle of a card opens its appliance, however near its badg
   }
 })
 
-test('whoever comes back from another home finds the scenes at once', async ({ page, sandbox }) => {
+test('the scenes of a home are shown at once after a visit to another home', async ({ page, sandbox }) => {
   const scene = page.getByTestId('SCENE_ITEM_小满晚安')
   const choose = async (index: number, name: string) => {
     await page.getByTestId('HOME_NAME').click()
@@ -139,7 +139,7 @@ test('whoever comes back from another home finds the scenes at once', async ({ p
   await expect(scene).toBeVisible()
 })
 
-test('homes that didn’t come are a failure, whatever else is there; pulling down asks for them again', async ({
+test('when the homes can’t be loaded, the page says so beside shared appliances; pulling down loads them again', async ({
   page,
   sandbox,
 }) => {
@@ -154,7 +154,7 @@ test('homes that didn’t come are a failure, whatever else is there; pulling do
   await expect(page.getByTestId('RETRY')).toBeHidden()
 })
 
-test('a card tells whether its appliance is off, at work, done or at fault', async ({ page, sandbox }) => {
+test('a card shows whether its appliance is off, at work, done or faulty', async ({ page, sandbox }) => {
   await openHome(page, sandbox)
   const { all, appliance: cabinet } = applianceOf(sandbox, models.steriliserH86)
   const shown = card(page, '奶瓶消毒柜')
@@ -172,11 +172,11 @@ test('a card tells whether its appliance is off, at work, done or at fault', asy
   await expect(fault).toBeHidden()
   all.setFault(cabinet, true)
   await expect(fault).toBeVisible()
-  // What was wrong may be over by now.
+  // While the appliance is offline, nobody knows whether the fault is over.
   all.setNetwork(cabinet, false)
   await expect(fault).toBeHidden()
 
-  // Names stand level, whatever is written below them.
+  // Names are at the same height on all cards, whatever is written below them.
   const heights = await names(page).evaluateAll((found) =>
     found.map((name) => {
       const face = name.closest('[data-testid^=SWITCH_]')!
@@ -186,7 +186,7 @@ test('a card tells whether its appliance is off, at work, done or at fault', asy
   expect(heights).toEqual(heights.map(() => heights[0]))
 })
 
-test('odd entries in answers take no page away', async ({ page, sandbox }) => {
+test('senseless entries in the servers’ answers break no page', async ({ page, sandbox }) => {
   ordersOf(sandbox.world).faults.push({ path: '/aep/', odd: true })
   await openHome(page, sandbox)
   await expect(names(page)).toHaveCount(5)
@@ -198,7 +198,10 @@ test('odd entries in answers take no page away', async ({ page, sandbox }) => {
   await expect(page.getByText('小满妈妈')).toBeVisible()
 })
 
-test('whoever adds an appliance is led to what is missing, and on from there', async ({ page, sandbox }) => {
+test('before the search for appliances people are led to the settings and permissions that are missing', async ({
+  page,
+  sandbox,
+}) => {
   await withStored(page, { 'phone.switchedOff': 'bluetooth' })
   await openHome(page, sandbox)
   await page.getByTestId('ADD_DEVICE_CARD').click()
@@ -217,7 +220,7 @@ test('whoever adds an appliance is led to what is missing, and on from there', a
   await expect(page).toHaveURL(/DiscoverDevices/)
 })
 
-test('an appliance that somebody offers by a link is asked about', async ({ page, sandbox }) => {
+test('a link that shares an appliance brings up a question', async ({ page, sandbox }) => {
   await openHome(page, sandbox)
   await expect(names(page).first()).toBeVisible()
   const { host } = new URL(sandbox.address)
@@ -227,7 +230,10 @@ test('an appliance that somebody offers by a link is asked about', async ({ page
   await expect(page.getByText('收到新的设备分享，要接受分享吗？')).toBeHidden()
 })
 
-test('a link that came before the log-in is asked about after it, once', async ({ page, sandbox }) => {
+test('a share link that was opened before the log-in brings up its question after it, once', async ({
+  page,
+  sandbox,
+}) => {
   const allowed = JSON.stringify({ notifications: 'granted' })
   await withStored(page, { firstUseAppKey: '1', countryCode: 'CN', 'phone.permissions': allowed })
   await page.goto(sandbox.address)
@@ -244,7 +250,7 @@ test('a link that came before the log-in is asked about after it, once', async (
   await expect(question).toBeHidden()
 })
 
-test('the first home and its scenes come by themselves when their first requests get lost', async ({
+test('the first home and its scenes are loaded again by themselves after a failure', async ({
   page,
   sandbox,
 }) => {
@@ -261,7 +267,7 @@ test('the first home and its scenes come by themselves when their first requests
   await expect(scene).toBeVisible()
 })
 
-test('what there is to tell comes up one after the other, and not again', async ({ page, sandbox }) => {
+test('pop-ups come up one after the other, and not again', async ({ page, sandbox }) => {
   news(sandbox.world).announcement = { id: 7, title: '新的一年', content: '祝小满健康长大。' }
   ordersOf(sandbox.world).faults.push({ path: 'suckAnnualReport', delay: 1000 })
   await page.clock.install({ time: new Date('2026-01-05T10:00:00+08:00') })
@@ -288,7 +294,10 @@ test('what there is to tell comes up one after the other, and not again', async 
   for (const popup of popups) await expect(popup).toBeHidden()
 })
 
-test('an announcement that arrives over an open panel waits for the home', async ({ page, sandbox }) => {
+test('an announcement that arrives while a panel is open waits until the home is shown', async ({
+  page,
+  sandbox,
+}) => {
   news(sandbox.world).announcement = { id: 7, title: '新的一年', content: '祝小满健康长大。' }
   const opened = Promise.withResolvers<void>()
   ordersOf(sandbox.world).faults.push({ path: 'announcement/popup', until: opened.promise })

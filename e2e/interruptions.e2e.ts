@@ -28,7 +28,7 @@ const NEWS: Record<string, News> = {
       }),
     seen: window('网络未连接'),
   },
-  'a version that nobody can do without': {
+  'a required update': {
     asked: 'app/upgrade/check',
     come: (_, { world }) => releases(world).publish('google', { version: '9.0.0', force_update: true }),
     seen: window('发现新版本'),
@@ -66,7 +66,7 @@ for (const [what, { asked, come, seen }] of Object.entries(NEWS)) {
   })
 }
 
-test('who waits in vain for an answer on one page goes to the pump meanwhile', async ({ page, sandbox }) => {
+test('a page that waits for an answer can be left to use the pump', async ({ page, sandbox }) => {
   const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
   all.set(pump, { power_status: true, start_status: true, work_mode: 2 })
   await openHome(page, sandbox)
@@ -90,7 +90,7 @@ test('who waits in vain for an answer on one page goes to the pump meanwhile', a
   await expect.poll(() => pump.points.start_status).toBe(false)
 })
 
-test('a pause that the pump didn’t get can be pressed again at once', async ({ page, sandbox }) => {
+test('a pause that didn’t reach the pump can be pressed again at once', async ({ page, sandbox }) => {
   const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
   all.set(pump, { power_status: true, start_status: true, work_mode: 2 })
   await openHome(page, sandbox)
@@ -103,7 +103,7 @@ test('a pause that the pump didn’t get can be pressed again at once', async ({
   await expect.poll(() => pump.points.start_status).toBe(false)
 })
 
-test('a maker that pours is stopped at once while the servers leave everything else unanswered', async ({
+test('a formula maker that pours can be stopped at once while the servers leave everything else unanswered', async ({
   page,
   sandbox,
 }) => {
@@ -115,7 +115,7 @@ test('a maker that pours is stopped at once while the servers leave everything e
   await expect(page.getByRole('button', { name: '冲 500 ml' })).toBeEnabled()
   await page.goto('about:blank')
 
-  // By then the session has to be renewed, too.
+  // After four days the session has to be renewed, too.
   const later = Date.now() + 4 * 24 * 3600_000
   world.setClock(later)
   all.clock.catchUp()
@@ -130,7 +130,7 @@ test('a maker that pours is stopped at once while the servers leave everything e
   await expect.poll(() => maker.points.water_output, { timeout: 3000 }).toBe(false)
 })
 
-test('an appliance can be stopped while its panel says that something loads', async ({ page, sandbox }) => {
+test('an appliance can be stopped while its panel shows the loading box', async ({ page, sandbox }) => {
   const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
   all.set(pump, { power_status: true, start_status: true, work_mode: 2 })
   await withPanel(

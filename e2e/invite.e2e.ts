@@ -17,7 +17,7 @@ async function invite(page: Page, way: string) {
   await page.getByTestId(way).click()
 }
 
-/** Somebody else, with a phone of their own. */
+/** Another account, on a phone of its own. */
 async function guest(browser: Browser, sandbox: Sandbox) {
   const page = await anotherPhone(browser)
   await withCamera(page)
@@ -38,7 +38,7 @@ test.beforeEach(({ sandbox }) => {
   accounts(sandbox.world).add({ phone: FRIEND, homeName: '晴天的家', profileDone: true })
 })
 
-test('who scans the code on the owner’s phone is in the home at once, and the owner sees it', async ({
+test('scanning the code on the owner’s phone brings a friend into the home at once, and the owner is told', async ({
   page,
   sandbox,
   browser,
@@ -58,7 +58,7 @@ test('who scans the code on the owner’s phone is in the home at once, and the 
   await seeBanner(friend, '您已加入该家庭')
 })
 
-test('a picture of the code does as well; one without a code leaves the scanner open', async ({
+test('a picture of the code works, too; one without a code leaves the scanner open', async ({
   page,
   sandbox,
   browser,
@@ -74,7 +74,10 @@ test('a picture of the code does as well; one without a code leaves the scanner 
   await seeBanner(page, '添加成员成功')
 })
 
-test('a text to a friend arrives whole, whatever the home is called', async ({ page, sandbox }) => {
+test('an invitation by text message arrives complete, whatever the home is called', async ({
+  page,
+  sandbox,
+}) => {
   const [home] = homes(sandbox.world).of('1001')
   home.name = `${HOME}&花园 #1`
   await openHome(page, sandbox)

@@ -18,7 +18,7 @@ async function reached(page: Page) {
   }
 }
 
-test('the keyboard reaches what is seen, and moves no banner', async ({ page, sandbox }) => {
+test('the Tab key only reaches what is visible, and moves no banner', async ({ page, sandbox }) => {
   await page.clock.install()
   await page.emulateMedia({ reducedMotion: 'reduce' })
   await openHome(page, sandbox)
@@ -29,12 +29,12 @@ test('the keyboard reaches what is seen, and moves no banner', async ({ page, sa
   const names = await reached(page)
   expect(names).toEqual(expect.arrayContaining(['小满的家', '第一周，慢慢来', '妈妈的吸奶器', '我的']))
   expect(names.filter((name) => name.endsWith('(hidden)'))).toEqual([])
-  // Whoever wants less motion turns the banners by hand.
+  // With reduced motion the banners don't turn by themselves.
   await page.clock.runFor(6000)
   expect((await banner.boundingBox())?.x).toBe(20)
 })
 
-test('a day is chosen without a finger', async ({ page, sandbox }) => {
+test('a date can be chosen with the keyboard', async ({ page, sandbox }) => {
   await openHome(page, sandbox, '13800000002')
   await openShortcut(page, '喂养记录')
   await page.getByTestId('ADD_BABY').click()
@@ -58,7 +58,10 @@ test('a day is chosen without a finger', async ({ page, sandbox }) => {
   await expect(birthday).toBeFocused()
 })
 
-test('the space bar chooses, and the way back leads to where one came from', async ({ page, sandbox }) => {
+test('the space bar chooses an option, and after a step back the focus is where it was before', async ({
+  page,
+  sandbox,
+}) => {
   await openHome(page, sandbox)
   await openShortcut(page, '喂养记录')
   const add = page.getByTestId('ADD_RECORD')

@@ -8,20 +8,20 @@ import { terms } from '../sandbox/resources/terms.ts'
 import type { Sandbox } from '../sandbox/server.ts'
 import { expect, loggedIn, logIn, openTab, seeBanner, test, withStored } from './app.ts'
 
-/** A log-in readies the account before it leads on. */
+/** Waits until the log-in has led on: it prepares the account first. */
 const inside = (page: Page) => expect(page).toHaveURL(/Main|HomeStack|ProfileSetup/)
 
-/** The log-in page of a phone on which the terms are agreed to. */
+/** Opens the log-in page on a phone on which the terms are agreed to. */
 async function openLogin(page: Page, sandbox: Sandbox, stored: Record<string, string> = {}) {
   await withStored(page, { firstUseAppKey: '1', countryCode: 'CN', ...stored })
   await page.goto(sandbox.address)
   await expect(page.getByTestId('ACCOUNT')).toBeVisible()
 }
 
-/** While a document still loads in its frame, the browser doesn't tell that the page has gone back. */
+/** Goes back by script: while a document still loads in its iframe, Playwright doesn't notice a step back. */
 const leaveDocument = (page: Page) => page.evaluate(() => history.back())
 
-test('a new parent agrees to the terms, gets a code and stands inside', async ({ page, sandbox }) => {
+test('a new parent agrees to the terms, gets a code and is logged in', async ({ page, sandbox }) => {
   await page.goto(sandbox.address)
   await page.getByTestId('AGREED').click()
   await page.getByTestId('ACCOUNT').fill('139 0000 0009')
@@ -38,7 +38,7 @@ test('a new parent agrees to the terms, gets a code and stands inside', async ({
   expect(accounts(sandbox.world).byPhone('13900000009')).toBeTruthy()
 })
 
-test('a number gets its code as people write it in their country', async ({ page, sandbox }) => {
+test('a phone number can be typed as people write it in their country', async ({ page, sandbox }) => {
   await openLogin(page, sandbox, { countryCode: 'DE', phoneCode: '+49' })
   await page.getByTestId('CHECK_LICENSE').click()
   await page.getByTestId('ACCOUNT').fill('0171 2345678')
@@ -47,7 +47,7 @@ test('a number gets its code as people write it in their country', async ({ page
   await expect(page.getByTestId('ACCOUNT')).toHaveValue('01712345678')
 })
 
-test('whoever logs out without reception gets no more notices, and is forgotten as soon as the server answers', async ({
+test('after a log-out without reception no more notices come, and the phone is unbound as soon as the server answers', async ({
   page,
   sandbox,
 }) => {
@@ -78,7 +78,10 @@ test('whoever logs out without reception gets no more notices, and is forgotten 
   expect(await isStopped()).toBeNull()
 })
 
-test('the terms: reading them, looking around without an account, declining', async ({ page, sandbox }) => {
+test('the terms can be read and declined, and the app can be looked at without an account', async ({
+  page,
+  sandbox,
+}) => {
   await page.goto(sandbox.address)
   const window = page.getByTestId('LICENSE_TITLE')
   await page.getByTestId('PRIVATE_DEAL').click()
@@ -96,7 +99,7 @@ test('the terms: reading them, looking around without an account, declining', as
   await expect(page).toHaveURL('about:blank')
 })
 
-test('without a network nothing counts as agreed', async ({ page, sandbox, context }) => {
+test('without a network the terms can’t be agreed to', async ({ page, sandbox, context }) => {
   await page.goto(sandbox.address)
   await expect(page.getByTestId('AGREED')).toBeVisible()
   await context.setOffline(true)
@@ -112,7 +115,7 @@ test('without a network nothing counts as agreed', async ({ page, sandbox, conte
   await expect(page.getByTestId('AGREED')).toBeHidden()
 })
 
-test('new terms come up for somebody who is logged in', async ({ page, sandbox }) => {
+test('new terms are shown to somebody who is logged in', async ({ page, sandbox }) => {
   await loggedIn(page, sandbox)
   const book = terms(sandbox.world)
   book.version = '2.0'
@@ -122,7 +125,7 @@ test('new terms come up for somebody who is logged in', async ({ page, sandbox }
   await expect.poll(() => [...book.signed.values()]).toEqual(['2.0'])
 })
 
-test('a wrong code keeps the door closed; who comes next finds only the number of the last one', async ({
+test('a wrong code logs nobody in; the next person on the phone finds only the last phone number', async ({
   page,
   sandbox,
 }) => {
@@ -135,7 +138,7 @@ test('a wrong code keeps the door closed; who comes next finds only the number o
   await inside(page)
 
   const { calls, faults } = ordersOf(sandbox.world)
-  // The log-in's own report isn't waited for by anybody else.
+  // Waits for the log-in's own call, so that the fault meets the next one.
   await expect.poll(() => calls.some(({ path }) => path.includes('user/active'))).toBe(true)
   faults.push({ path: 'user/active', code: 526, times: 1 })
   await page.reload()
@@ -149,7 +152,7 @@ test('a wrong code keeps the door closed; who comes next finds only the number o
   await expect(page.getByText(/小满的家|妈妈的吸奶器/)).toHaveCount(0)
 })
 
-test('a code whose answer was lost is used up: the next one can be had at once', async ({
+test('after a log-in whose answer was lost, the next code can be requested at once', async ({
   page,
   sandbox,
 }) => {
@@ -164,7 +167,7 @@ test('a code whose answer was lost is used up: the next one can be had at once',
   await inside(page)
 })
 
-test('a captcha stands before the code when the server wants one', async ({ page, sandbox }) => {
+test('a captcha comes before the code when the server wants one', async ({ page, sandbox }) => {
   const book = codes(sandbox.world)
   book.captchaAlways = true
   await openLogin(page, sandbox)
@@ -180,7 +183,7 @@ test('a captcha stands before the code when the server wants one', async ({ page
   await expect(page.getByText('图形验证码错误，请重新输入')).toBeVisible()
   await expect.poll(() => book.captchas.size).toBe(2)
   await answer.fill([...book.captchas.values()].at(-1)!.text)
-  // Not before the new picture is there.
+  // The button works only once the new picture is there.
   await expect(confirm).toBeEnabled()
   await answer.press('Enter')
   await expect(page.getByTestId('CODE')).toBeFocused()
@@ -217,7 +220,7 @@ const ways = [
   { way: 'google', country: 'DE', papa: 'Papa Xiaoman', sunny: 'Sunny', yes: 'Continue', no: 'Cancel' },
 ]
 for (const { way, country, papa, sunny, yes, no } of ways) {
-  test(`${way} leads inside, or first to a phone number`, async ({ page, sandbox }) => {
+  test(`${way} logs somebody in, or first asks for a phone number`, async ({ page, sandbox }) => {
     await openLogin(page, sandbox, { countryCode: country })
     await page.getByTestId('CHECK_LICENSE').click()
     const start = async (person: string, answer: string) => {
@@ -242,7 +245,7 @@ for (const { way, country, papa, sunny, yes, no } of ways) {
   })
 }
 
-test('Apple leads somebody new to their phone number', async ({ page, sandbox }) => {
+test('after a first log-in with Apple the app asks for a phone number', async ({ page, sandbox }) => {
   await openLogin(page, sandbox)
   await page.getByTestId('apple').click()
   await page.getByText('同意', { exact: true }).click()
@@ -252,7 +255,10 @@ test('Apple leads somebody new to their phone number', async ({ page, sandbox })
 
 test.describe('on a phone whose language names no country', () => {
   test.use({ locale: 'en' })
-  test('the log-in page offers what suits the prefix that it shows', async ({ page, sandbox }) => {
+  test('the log-in page offers the services that suit the phone prefix which it shows', async ({
+    page,
+    sandbox,
+  }) => {
     await openLogin(page, sandbox, { countryCode: '' })
     await expect(page.getByText('+86').first()).toBeVisible()
     await expect(page.getByTestId('wechat')).toBeVisible()

@@ -12,7 +12,7 @@ async function openBrands(page: Page, sandbox: Sandbox) {
   await page.getByTestId('By brand').click()
 }
 
-/** On the maker's own page, which stands in another tab. */
+/** Presses a button on the brand's own log-in page, which opens in another tab. */
 async function answer(page: Page, button: string) {
   const opened = page.waitForEvent('popup')
   await page.getByTestId('LINK_ACCOUNT').click()
@@ -25,7 +25,7 @@ test('a maker’s account is linked, its appliances are hidden and shown, and it
 }) => {
   await openBrands(page, sandbox)
   await brand(page, '半月夜灯').click()
-  // Nobody has been asked yet.
+  // This answer is ignored, since the app hasn't asked for an account yet.
   await openLink(page, 'tavemi://maker-account?state=true&user_id=thief')
   await answer(page, '拒绝')
   await expect(page.getByText('授权失败')).toBeVisible()
@@ -58,7 +58,7 @@ test('a maker’s account is linked, its appliances are hidden and shown, and it
   await expect(brand(page, '半月夜灯')).toHaveCount(0)
 })
 
-test('whoever comes back without an answer can try again, and a late answer counts', async ({
+test('a return without an answer is reported as failed, but a late answer still counts', async ({
   page,
   sandbox,
 }) => {
@@ -72,7 +72,7 @@ test('whoever comes back without an answer can try again, and a late answer coun
   await expect(page).toHaveURL(/ThirdPartyDeviceList$/)
 })
 
-test('a letter leads to its brands, and the search finds them anywhere in the name', async ({
+test('a tap on a letter leads to its brands, and the search also finds words within their names', async ({
   page,
   sandbox,
 }) => {

@@ -26,7 +26,7 @@ async function openHomes(page: Page) {
 /** A home's row on the page that lists them, whichever pages lie below. */
 const home = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) })
 
-test('a parent makes a home, lets grandma in and out again, and deletes it', async ({
+test('a parent creates a home, adds and removes a member, and deletes the home', async ({
   page,
   browser,
   sandbox,
@@ -94,7 +94,7 @@ test('a parent makes a home, lets grandma in and out again, and deletes it', asy
   await expect(page.getByTestId(`MEMBER_${uid}`)).toHaveText('海边的外婆')
   await page.getByTestId(`MEMBER_${uid}`).click()
   await page.getByTestId('REMOVE_MEMBER').click()
-  // She is removed, and nobody hears of it.
+  // The member is removed, but the answer gets lost.
   ordersOf(sandbox.world).faults.push({ path: `members/${uid}`, breakAfter: 1, times: 1 })
   await page.getByText('移除', { exact: true }).click()
   await expect(page.getByTestId('MEMBER_1001')).toBeVisible()
@@ -125,7 +125,7 @@ const troubles = [
   { name: 'is silent', fault: { silent: true } },
 ]
 for (const { name, fault } of troubles) {
-  test(`when the server ${name}, no change of a home pretends to hold`, async ({ page, sandbox }) => {
+  test(`when the server ${name}, no change of a home is shown as saved`, async ({ page, sandbox }) => {
     const { world } = sandbox
     const { uid } = accounts(world).add({ phone: GRANDMA, nickName: '外婆' })
     const [own, other, office] = homes(world).of('1001').concat(homes(world).of('1002')[1])
@@ -212,7 +212,7 @@ const pagesOfHome = {
   },
 }
 for (const [name, open] of Object.entries(pagesOfHome)) {
-  test(`whoever is taken out of a home doesn’t keep its page of ${name}`, async ({ page, sandbox }) => {
+  test(`the page of ${name} closes for somebody who is taken out of the home`, async ({ page, sandbox }) => {
     await open(page, sandbox)
     const address = page.url()
     homes(sandbox.world).leave(homes(sandbox.world).of('1002')[0], '1002')
@@ -220,10 +220,7 @@ for (const [name, open] of Object.entries(pagesOfHome)) {
   })
 }
 
-test('a home that was deleted although the answer was lost goes from every page', async ({
-  page,
-  sandbox,
-}) => {
+test('a deleted home disappears from every page, even if the answer was lost', async ({ page, sandbox }) => {
   const { id, name } = homes(sandbox.world).of('1001')[1]
   await page.clock.install()
   await openHome(page, sandbox)
@@ -238,7 +235,7 @@ test('a home that was deleted although the answer was lost goes from every page'
   await expect(home(page, name)).toHaveCount(0)
 })
 
-test('with a code that holds, somebody has a home’s appliances at once, and none of them after leaving', async ({
+test('with a valid code somebody can use a home’s appliances at once, and none of them after leaving the home', async ({
   page,
   sandbox,
 }) => {
@@ -294,7 +291,7 @@ test('with a code that holds, somebody has a home’s appliances at once, and no
   await expect.poll(async () => Object.keys((await kept(page, 'deviceData')).data).length).toBe(0)
 })
 
-test('a joined home comes by itself when the list fails at first', async ({ page, sandbox }) => {
+test('a joined home appears by itself when the list of homes fails at first', async ({ page, sandbox }) => {
   const { world } = sandbox
   accounts(world).add({ phone: GRANDMA, homeName: '外婆的家', profileDone: true })
   const [own] = homes(world).of('1001')
@@ -316,7 +313,7 @@ test('a joined home comes by itself when the list fails at first', async ({ page
   await expect(page.getByTestId('SCENE_ITEM_小满晚安')).toBeVisible()
 })
 
-test('a room that a new home could not get is named', async ({ page, sandbox }) => {
+test('a room that couldn’t be created in a new home is named', async ({ page, sandbox }) => {
   await openHome(page, sandbox)
   await openHomes(page)
   await page.getByTestId('AddHome').click()

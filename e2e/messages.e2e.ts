@@ -7,7 +7,7 @@ const MOTHER = '1001'
 const FAULT = '出现故障，请检查设备。'
 const NOTHING = '暂无记录'
 
-test('a fault lights the bell; two taps read it, and the steriliser’s own messages put the bell out', async ({
+test('a fault lights the bell, two taps open its message, and after a visit to the steriliser’s own messages the bell is off', async ({
   page,
   sandbox,
 }) => {
@@ -64,7 +64,7 @@ test('a fault lights the bell; two taps read it, and the steriliser’s own mess
   await expect(bell).toBeHidden()
 })
 
-test('whoever has read all that appliances have reported has put the bell out', async ({ page, sandbox }) => {
+test('the bell is off once all messages of the appliances are read', async ({ page, sandbox }) => {
   await openHome(page, sandbox)
   const bell = page.getByTestId('UNREAD')
   await expect(bell).toBeVisible()
@@ -82,7 +82,7 @@ test('whoever has read all that appliances have reported has put the bell out', 
   await expect(bell).toBeHidden()
 })
 
-test('the messages of a steriliser that has been given away close by themselves', async ({
+test('the page with a steriliser’s messages closes when the steriliser is given away', async ({
   page,
   sandbox,
 }) => {
@@ -129,7 +129,7 @@ test('quiet hours survive a restart, and a change that can’t be saved is taken
   await expect(period).toContainText('23:00-07:00')
 })
 
-test('a server that doesn’t answer is not taken for an empty list', async ({ page, sandbox }) => {
+test('a list of messages that can’t be loaded isn’t shown as empty', async ({ page, sandbox }) => {
   await openHome(page, sandbox)
   const { faults } = ordersOf(sandbox.world)
   const seen = Promise.withResolvers<void>()
@@ -148,7 +148,7 @@ test('a server that doesn’t answer is not taken for an empty list', async ({ p
   const message = page.locator('[data-testid^=MESSAGE_]', { hasText: '滤芯' })
   await expect(message).toBeVisible()
 
-  // What is known stands while it is read again.
+  // Known messages are shown while they are loaded again.
   await page.goBack()
   const seenAgain = Promise.withResolvers<void>()
   faults.push({ path: 'device_list', until: seenAgain.promise })

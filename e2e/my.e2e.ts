@@ -5,7 +5,7 @@ import { expect, logIn, openHome, openTab, pick, test, withStored } from './app.
 
 const heading = (page: Page, name: string) => page.frameLocator('iframe').getByRole('heading', { name })
 
-test('one parent reads the terms, chooses a language, logs in and out; the next sees nothing of theirs', async ({
+test('a parent reads the terms, chooses a language, logs in and out; the next account sees none of their data', async ({
   page,
   sandbox,
 }) => {
@@ -46,7 +46,11 @@ test('one parent reads the terms, chooses a language, logs in and out; the next 
   expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toMatch(former)
 })
 
-test('without a network the terms say so, and come once it is back', async ({ page, sandbox, context }) => {
+test('without a network the page of the terms says so, and loads them once it is back', async ({
+  page,
+  sandbox,
+  context,
+}) => {
   await openHome(page, sandbox)
   await openTab(page, 'MY')
   await page.getByTestId('ABOUT_US').click()
@@ -60,7 +64,10 @@ test('without a network the terms say so, and come once it is back', async ({ pa
   await expect(heading(page, '应用能做什么')).toBeVisible()
 })
 
-test('a new birthday is kept, and a long name leaves its label whole', async ({ page, sandbox }) => {
+test('a new birthday is saved, and a long nickname leaves its label in one line', async ({
+  page,
+  sandbox,
+}) => {
   const person = accounts(sandbox.world).byPhone(DEMO_PHONE)!
   person.nickName = '小满和大满的妈妈'.repeat(8)
   await openHome(page, sandbox)
@@ -76,7 +83,7 @@ test('a new birthday is kept, and a long name leaves its label whole', async ({ 
   expect(person).toMatchObject({ birthday: '1996-03-12', identity: 1 })
 })
 
-test('WeChat is tied to the account and untied', async ({ page, sandbox }) => {
+test('WeChat is linked to the account and unlinked', async ({ page, sandbox }) => {
   await openHome(page, sandbox)
   await openTab(page, 'MY')
   await page.getByTestId('ACCOUNT').click()
@@ -92,7 +99,7 @@ test('WeChat is tied to the account and untied', async ({ page, sandbox }) => {
   await expect(wechat).toContainText('未绑定')
 })
 
-test('who has no account reads about the app; everything else leads to the log-in page', async ({
+test('without an account people can read about the app; everything else leads to the log-in page', async ({
   page,
   sandbox,
 }) => {

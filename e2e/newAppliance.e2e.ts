@@ -23,7 +23,7 @@ test('new appliances get their names, then their room', async ({ page, sandbox }
   await expect(card(page, '夜里的暖奶器')).toBeVisible()
 })
 
-test('whoever couldn’t add an appliance sees the Wi-Fi, but not its password, and gets back', async ({
+test('after an appliance couldn’t be added, the page shows the Wi-Fi, but not its password, and leads back', async ({
   page,
   sandbox,
 }) => {

@@ -16,7 +16,7 @@ async function scan(page: Page, sandbox: Sandbox, title: string) {
   await choosePicture(page, picture)
 }
 
-/** The app learns of the product, and begins to set up the one in the box. */
+/** Scans the code of a new product, then the one on its box, which starts setting it up. */
 async function unpack(page: Page, sandbox: Sandbox, name: string) {
   await withStored(page, { 'phone.permissions': permissions })
   await openHome(page, sandbox)
@@ -51,7 +51,7 @@ async function giveRoom(page: Page, name: RegExp) {
   await expect(card(page, '').filter({ hasText: name })).toBeVisible()
 }
 
-test('one with a Wi-Fi of its own gets the home’s there, after a mistyped password too', async ({
+test('an appliance with a hotspot gets the home’s Wi-Fi over that, also after a mistyped password', async ({
   page,
   sandbox,
 }) => {
@@ -64,7 +64,7 @@ test('one with a Wi-Fi of its own gets the home’s there, after a mistyped pass
   await giveRoom(page, /W20-A001/)
 })
 
-test('whose phone is left in the Wi-Fi of an appliance is offered the home’s all the same, and goes on from there', async ({
+test('a phone that is still in an appliance’s hotspot is offered the home’s Wi-Fi, and the next try works', async ({
   page,
   sandbox,
 }) => {
@@ -78,10 +78,7 @@ test('whose phone is left in the Wi-Fi of an appliance is offered the home’s a
   await giveRoom(page, /W20-A001/)
 })
 
-test('one with a Wi-Fi of its own is bound although the server can’t be reached at once', async ({
-  page,
-  sandbox,
-}) => {
+test('an appliance with a hotspot is bound even if the server fails at first', async ({ page, sandbox }) => {
   await unpack(page, sandbox, 'Bottle warmer W20')
   ordersOf(sandbox.world).faults.push({ path: 'addDevice', code: 500, times: 2 })
   await giveWifi(page, 'sleep-tight')
@@ -89,7 +86,7 @@ test('one with a Wi-Fi of its own is bound although the server can’t be reache
   await giveRoom(page, /W20-A001/)
 })
 
-test('whoever goes back while one is added is told of it, and finds it at home', async ({
+test('an appliance is still added after a step back: a banner says so, and it is in the home', async ({
   page,
   sandbox,
 }) => {
@@ -108,7 +105,7 @@ test('whoever goes back while one is added is told of it, and finds it at home',
   await expect(card(page, 'W20-A001')).toBeVisible()
 })
 
-test('one that hears a call is missed for a minute, and found once it is back in reach', async ({
+test('an appliance that gets the Wi-Fi by broadcast is missing for a minute, and found once it is back in reach', async ({
   page,
   sandbox,
 }) => {
@@ -128,7 +125,7 @@ test('one that hears a call is missed for a minute, and found once it is back in
   await giveRoom(page, /H50-A002/)
 })
 
-test('one on a cable is found in the network', async ({ page, sandbox }) => {
+test('an appliance on a cable is found in the network', async ({ page, sandbox }) => {
   await unpack(page, sandbox, 'Formula maker N50')
   await giveWifi(page)
   await confirmGuide(page)
@@ -136,7 +133,7 @@ test('one on a cable is found in the network', async ({ page, sandbox }) => {
   await giveRoom(page, /N50-A003/)
 })
 
-test('a gateway finds what is new around it, and lists it only then', async ({ page, sandbox }) => {
+test('a gateway finds a new appliance around it, and doesn’t list it before', async ({ page, sandbox }) => {
   extras.gateway.add(sandbox.world, xiaoman)
   await openHome(page, sandbox)
   await expect(card(page, '走廊的网关')).toBeVisible()

@@ -18,7 +18,10 @@ const photo = (page: Page, width: number, height: number) =>
     [width, height],
   )
 
-test('a photo: the camera is explained and asked for, then it is sent smaller', async ({ page, sandbox }) => {
+test('before a photo the camera permission is explained and asked for, and the photo is sent in a smaller size', async ({
+  page,
+  sandbox,
+}) => {
   await loggedIn(page, sandbox)
   await open(page, sandbox.address)
   await page.getByText('Picture or video').click()
@@ -37,7 +40,7 @@ test('a photo: the camera is explained and asked for, then it is sent smaller', 
   expect(sent).toEqual([720, 1000])
 })
 
-test('a lost network is told over everything else, with help at hand, and the news ends with it', async ({
+test('a lost network is reported above everything else, with help, until it is back', async ({
   page,
   sandbox,
   context,

@@ -6,10 +6,7 @@ import { applianceOf, card, expect, hadBanner, openHome, pick, test, withPanel }
 const PUMP = '妈妈的吸奶器'
 const HOUR = 3600_000
 
-test('a panel’s menu gives the pump another name, shows its rooms, and deletes it', async ({
-  page,
-  sandbox,
-}) => {
+test('a panel’s menu renames the pump, shows its rooms, and deletes it', async ({ page, sandbox }) => {
   const { appliance: pump } = applianceOf(sandbox, models.pumpR86)
   await openHome(page, sandbox)
   await card(page, PUMP).click()
@@ -18,7 +15,7 @@ test('a panel’s menu gives the pump another name, shows its rooms, and deletes
     await page.getByTestId(entry).click()
   }
   await choose('名称')
-  // As dark as the panel below.
+  // The dialog is as dark as the panel below.
   await expect(page.getByTestId('PANEL_NAME')).toHaveCSS('color', 'rgb(232, 232, 232)')
   await page.getByTestId('PANEL_NAME').fill('夜里的吸奶器')
   await page.getByText('确定', { exact: true }).click()
@@ -40,7 +37,7 @@ test('a panel’s menu gives the pump another name, shows its rooms, and deletes
   expect(homes(sandbox.world).contents(home)).not.toContain(pump)
 })
 
-test('a timer that was moved from seven to six o’clock acts at six where the phone is', async ({
+test('a timer that was changed from seven to six o’clock runs at six in the phone’s time zone', async ({
   page,
   sandbox,
 }) => {
@@ -50,7 +47,7 @@ test('a timer that was moved from seven to six o’clock acts at six where the p
   await page.getByTestId('PANEL_MENU').click()
   ordersOf(sandbox.world).faults.push({ path: '/scheduler', status: 500, times: 1 })
   await page.getByTestId('定时').click()
-  // What can't be read isn't "none".
+  // A list that can't be loaded isn't shown as empty.
   await page.getByTestId('重试').click()
   await expect(page.getByText('还没有定时')).toBeVisible()
   await page.getByTestId('添加定时').click()
@@ -62,7 +59,7 @@ test('a timer that was moved from seven to six o’clock acts at six where the p
   await page.getByTestId('保存').click()
   const enabled = page.getByRole('switch', { name: '06:00 的定时' })
   await expect(enabled).toBeChecked()
-  // It shows at once what was touched, and the truth when that has failed.
+  // The switch changes at once, and back when the change fails.
   const answer = Promise.withResolvers<void>()
   ordersOf(sandbox.world).faults.push({ path: '/scheduler', code: 500, until: answer.promise, times: 1 })
   await enabled.click()
@@ -87,13 +84,13 @@ test('a timer that was moved from seven to six o’clock acts at six where the p
   await expect(page.getByText('还没有定时')).toBeVisible()
 })
 
-/** Lets the flow ask what a panel may ask. */
+/** A panel through which the flow makes the calls that panels can make. */
 const PANEL = `({ default: ({ screenProps }) => {
   globalThis.ask = screenProps.callService
   return null
 } })`
 
-test('what panels ask for and store on the servers comes back to them', async ({ page, sandbox }) => {
+test('panels get the app’s data, and what they have stored on the servers', async ({ page, sandbox }) => {
   await withPanel(page, 'com.tavemi.rn.nuannai.6010', PANEL)
   await openHome(page, sandbox)
   await card(page, '夜里的暖奶器').click()

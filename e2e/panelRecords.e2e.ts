@@ -7,7 +7,7 @@ import { applianceOf, atNoon, card, expect, openHome, test } from './app.ts'
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
 
-test('a bottle that is made in the panel stands in its chart, is put right and removed', async ({
+test('a bottle that was made from the panel is in its chart, and can be corrected and deleted', async ({
   page,
   sandbox,
 }) => {
@@ -27,7 +27,7 @@ test('a bottle that is made in the panel stands in its chart, is put right and r
   const row = (amount: number) =>
     page.getByRole('button', { name: new RegExp(`^\\d\\d:\\d\\d ${amount} ml 小满$`) })
   await expect(bar(60)).toBeVisible()
-  // The maker and its panel both tell of it.
+  // The maker and its panel both report the bottle, which counts once.
   await expect(page.getByText('今天冲了 1 瓶')).toBeVisible()
 
   await row(60).click()
@@ -42,7 +42,7 @@ test('a bottle that is made in the panel stands in its chart, is put right and r
   await expect(none).toBeVisible()
   expect(makerRecords(sandbox.world).all()).toEqual([])
 
-  // The servers know it also while the maker is offline.
+  // Records come from the servers, also while the maker is offline.
   all.setNetwork(maker, false)
   all.setReachable(maker, false)
   await press(page, '冲奶')
@@ -53,7 +53,7 @@ test('a bottle that is made in the panel stands in its chart, is put right and r
   await expect(notice).toBeHidden()
 })
 
-test('a pumping is kept by the panel, once, and stands in the week’s chart', async ({ page, sandbox }) => {
+test('a pumping is saved by the panel, once, and is in the week’s chart', async ({ page, sandbox }) => {
   await atNoon(page, sandbox)
   const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
   const since = sandbox.world.now()
@@ -81,7 +81,7 @@ test('a pumping is kept by the panel, once, and stands in the week’s chart', a
   await expect(page.getByLabel(new RegExp(`^星期.: ${sum} ml$`)).last()).toBeVisible()
 })
 
-test('another baby and its bottle are added in the panel, and the next bottle is theirs', async ({
+test('another baby and its bottle are added in the panel, and the next feed is recorded for them', async ({
   page,
   sandbox,
 }) => {
@@ -91,7 +91,7 @@ test('another baby and its bottle are added in the panel, and the next bottle is
   faults.push({ path: `/app/baby/${maker.productKey}`, status: 500 })
   await openHome(page, sandbox)
   await card(page, '小满的冲奶机').click()
-  // A list that can't be read is asked for again.
+  // A list that couldn't be loaded can be loaded again.
   await press(page, '为谁冲奶: 暂时读不到记录')
   faults.length = 0
   await press(page, '重试')
@@ -117,7 +117,7 @@ test('another baby and its bottle are added in the panel, and the next bottle is
   await press(page, '关闭')
   await expect(page.getByRole('button', { name: '为谁冲奶: 小雨 · 小雨的奶瓶' })).toBeVisible()
 
-  // Made at the maker itself, with the panel closed.
+  // Makes a bottle at the maker itself, with the panel closed.
   await press(page, '返回')
   maker.state.memory.water = 45
   all.set(maker, { switch: true, wateryield: 40 })

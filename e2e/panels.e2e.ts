@@ -16,7 +16,7 @@ const loading = (page: Page) => page.getByText(/\.\.\.\d+%/)
 const downloads = ({ world }: Sandbox) =>
   ordersOf(world).calls.filter(({ path }) => path.includes(ARCHIVE) && path.endsWith('.zip')).length
 
-test('a panel is downloaded once, with its progress, and then opens at once, servers or not', async ({
+test('a panel is downloaded once, with its progress shown, and then opens at once, even without servers', async ({
   page,
   sandbox,
 }) => {
@@ -25,7 +25,7 @@ test('a panel is downloaded once, with its progress, and then opens at once, ser
   await openHome(page, sandbox)
   await card(page, PUMP).click()
   await expect(loading(page)).toHaveText(/\.\.\.[1-9]\d?%/)
-  // Nobody has to wait for it.
+  // The page can be left during the download.
   await back(page)
   await card(page, PUMP).click()
   await expect(page.getByTestId('开始')).toBeVisible()
@@ -35,7 +35,7 @@ test('a panel is downloaded once, with its progress, and then opens at once, ser
   faults.length = 0
   faults.push({ path: '/', silent: true })
   await card(page, PUMP).click()
-  // Sooner than a silent server is given up.
+  // Sooner than a request to a silent server is given up.
   await expect(page.getByTestId('开始')).toBeVisible({ timeout: 8000 })
   await page.reload()
   await card(page, PUMP).click()
@@ -44,7 +44,7 @@ test('a panel is downloaded once, with its progress, and then opens at once, ser
   expect(downloads(sandbox)).toBe(1)
 })
 
-test('the panel controls the pump, the pump’s own button shows there, and a lost connection mends itself', async ({
+test('the panel controls the pump, follows the pump’s own button, and reconnects by itself', async ({
   page,
   sandbox,
 }) => {
@@ -67,7 +67,7 @@ test('the panel controls the pump, the pump’s own button shows there, and a lo
     .poll(() => (pump.points.local_sxh_mode1 as number[]).slice(0, 6))
     .toEqual([2, 1, 144, 2, 0, 120])
 
-  // Only what has begun can be gone on with.
+  // Only a session that has begun can be resumed.
   await expect.poll(() => pump.points.work_sum_time).toBeGreaterThan(0)
   all.press(pump, 'start')
   await expect(page.getByTestId('继续')).toBeVisible()
@@ -78,7 +78,7 @@ test('the panel controls the pump, the pump’s own button shows there, and a lo
   await expect(page.getByText('已暂停')).toBeVisible()
 })
 
-test('whoever uses a borrowed appliance is told when that has ended, or is for looking only', async ({
+test('people are told when they may only look at an appliance that is shared with them, and when the share has ended', async ({
   page,
   sandbox,
 }) => {
@@ -104,10 +104,7 @@ test('whoever uses a borrowed appliance is told when that has ended, or is for l
   await expect(page).not.toHaveURL(/TemplateScreen/)
 })
 
-test('the panel of a group tells what its appliances have in common, and controls all of them', async ({
-  page,
-  sandbox,
-}) => {
+test('the panel of a group sums up its appliances, and controls all of them', async ({ page, sandbox }) => {
   const all = appliances(sandbox.world)
   const [home] = homes(sandbox.world).of('1001')
   const warmers = ['A4C138006011', 'A4C138006012'].map((mac) =>
@@ -127,12 +124,12 @@ test('the panel of a group tells what its appliances have in common, and control
   await expect(page.getByText('2 台中 1 台在线')).toBeVisible()
 })
 
-test('a panel that somebody has changed on the way never runs; a good one does at the next try', async ({
+test('a panel that was changed during its download never runs; a good one does at the next try', async ({
   page,
   sandbox,
 }) => {
   const { faults } = ordersOf(sandbox.world)
-  // The signature beside it stays as it is.
+  // The signature isn't changed: the first order, without any trouble, is for it.
   faults.push({ path: '.zip.sig' }, { path: ARCHIVE, tamper: true })
   await openHome(page, sandbox)
   await card(page, PUMP).click()
@@ -144,14 +141,14 @@ test('a panel that somebody has changed on the way never runs; a good one does a
   await expect(retry).toBeVisible()
   await expect(page.getByTestId('开始')).toBeHidden()
   faults.length = 0
-  // What the app fetches ahead may be faster than the person.
+  // The app may have loaded the panel by itself before the button is pressed.
   await expect(async () => {
     if (await retry.isVisible()) await retry.click({ timeout: 1000 })
     await expect(page.getByTestId('开始')).toBeVisible({ timeout: 1000 })
   }).toPass()
 })
 
-test('an update of the app brings new panels, and until they have come the pump is used by the former one', async ({
+test('after an update of the app the pump’s former panel is used until the new one is downloaded', async ({
   page,
   sandbox,
 }) => {

@@ -49,7 +49,7 @@ test('a locked appliance opens with its password, and asks the next account agai
   faults.length = 0
   await Promise.all([logIn(page, sandbox, FATHER.phone), page.getByText('同意', { exact: true }).click()])
   const cancel = page.getByRole('button', { name: '取消' })
-  // Whether notices are welcome comes first.
+  // The question about notices comes first.
   await cancel.click()
   await open()
   await expect(password).toBeVisible()
@@ -57,7 +57,7 @@ test('a locked appliance opens with its password, and asks the next account agai
   await expect(panel).toBeHidden()
 })
 
-test('a locked appliance that could not be asked at first pours nothing without its password', async ({
+test('a locked appliance whose state can’t be read at first pours nothing without its password', async ({
   page,
   sandbox,
 }) => {

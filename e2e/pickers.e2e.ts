@@ -13,7 +13,7 @@ test('wheels turn by thumb and by mouse, and a long list follows the finger on i
   }
 
   await page.getByText('Time: 8:30').click()
-  // Once it can be touched, the sheet has risen.
+  // Waits until the sheet has risen: then the button can be pressed.
   await page.getByTestId('SAVE').click({ trial: true })
   const hours = await middle('WHEEL_0')
   await page.mouse.move(hours.x, hours.y)
@@ -23,7 +23,7 @@ test('wheels turn by thumb and by mouse, and a long list follows the finger on i
   await lift()
   // At once: the wheels still turn.
   await page.getByTestId('SAVE').click()
-  // On a busy machine the thumb's last push counts for more.
+  // On a busy machine the wheel may turn a little further.
   await expect(page.getByText(/^Time: 9:3[3-5]$/)).toBeVisible()
 
   await page.getByTestId('COUNTRY_DATA').first().click()
@@ -50,7 +50,7 @@ test('a row opens to the side and closes the one before; a finger on it still sc
   }
   await row('12:40').scrollIntoViewIfNeeded()
   const { x } = await place('06:30')
-  // Until the page rests, no row can be taken.
+  // No row can be swiped while the page still scrolls.
   await expect(async () => {
     await swipe('06:30')
     expect((await place('06:30')).x).toBe(x - 72)

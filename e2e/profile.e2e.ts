@@ -18,7 +18,7 @@ async function openAccount(page: Page, sandbox: Sandbox) {
   await page.getByTestId('ACCOUNT').click()
 }
 
-/** The page's own: the tab below has an `ACCOUNT` as well. */
+/** A field of the page by its label: the tab below has fields with the same test IDs. */
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true })
 
 async function takeCode(page: Page, { world }: Sandbox, to: string, purpose: Purpose) {
@@ -56,7 +56,7 @@ test('picture and nickname are changed; a name stays typed when it could not be 
   expect(person).toMatchObject({ nickName: '圆圆妈', identity: 2, birthday: '1995-03-12' })
 })
 
-test('the account moves to a new number past a wrong captcha, and is entered with it', async ({
+test('the account gets a new phone number after a wrong captcha, and is logged in to with it', async ({
   page,
   sandbox,
 }) => {
@@ -111,7 +111,7 @@ test('the account moves to a new number past a wrong captcha, and is entered wit
   await expect(page.getByTestId('ACCOUNT')).toContainText('小满妈妈')
 })
 
-test('paid coins keep an account; once it is deleted its number begins with nothing', async ({
+test('an account with bought coins can’t be deleted; after a deletion its phone number begins a new account', async ({
   page,
   sandbox,
 }) => {
@@ -152,7 +152,7 @@ test('paid coins keep an account; once it is deleted its number begins with noth
   expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toMatch(former)
 })
 
-test('nothing is called unbound before the profile has come, and nothing is done by it', async ({
+test('before the profile is loaded, nothing is shown as unset, and nothing can be changed', async ({
   page,
   sandbox,
 }) => {
@@ -177,7 +177,7 @@ test('nothing is called unbound before the profile has come, and nothing is done
   await expect(page.getByTestId('WECHAT')).toContainText('已绑定')
 })
 
-test('a new password wants the old one, and ends the session', async ({ page, sandbox }) => {
+test('a new password needs the old one, and ends the session', async ({ page, sandbox }) => {
   await loggedIn(page, sandbox)
   await page.goto(`${sandbox.address}/Developer`)
   await page.getByTestId('Another password').click()

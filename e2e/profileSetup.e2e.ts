@@ -6,7 +6,7 @@ import type { Sandbox } from '../sandbox/server.ts'
 import { expect, pick, seeBanner, test, withStored } from './app.ts'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
-/** Somebody logs in whose profile is still empty. */
+/** Logs somebody in whose profile is still empty. */
 async function openWizard(page: Page, sandbox: Sandbox) {
   const parent = accounts(sandbox.world).byPhone('13800000002')!
   Object.assign(parent, { profileDone: false, nickName: '', birthday: '' })
@@ -21,7 +21,7 @@ async function openWizard(page: Page, sandbox: Sandbox) {
   return parent
 }
 
-test('a new parent tells who they are and about the baby', async ({ page, sandbox }) => {
+test('a new parent fills in their profile and adds the baby', async ({ page, sandbox }) => {
   const parent = await openWizard(page, sandbox)
   await page.getByLabel('您的昵称').fill('  小满爸爸 ')
   await page.getByRole('radio', { name: '爸爸', exact: true }).click()
@@ -37,7 +37,7 @@ test('a new parent tells who they are and about the baby', async ({ page, sandbo
   await seeBanner(page, '昵称不可用')
   await button(page, '下一步').click()
 
-  // Who is still trying would be done here; the choice can be changed, and is kept on the way back.
+  // Without a baby yet (备孕中) this page would be the last. The choice can be changed, and is kept on the way back.
   await page.getByRole('radio', { name: /备孕中/ }).click()
   await expect(page.getByText('第 3 步 / 共 3 步')).toBeVisible()
   await page.getByRole('radio', { name: /宝宝已出生/ }).click()
@@ -65,10 +65,7 @@ test('a new parent tells who they are and about the baby', async ({ page, sandbo
   expect(babies(sandbox.world).of(parent.uid)).toHaveLength(1)
 })
 
-test('an expected baby has a due date; who skips the questions is not asked again', async ({
-  page,
-  sandbox,
-}) => {
+test('an expected baby needs a due date; skipped questions aren’t asked again', async ({ page, sandbox }) => {
   await openWizard(page, sandbox)
   await page.getByLabel('您的昵称').fill('M')
   await button(page, '您的生日').click()

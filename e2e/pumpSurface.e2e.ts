@@ -13,7 +13,7 @@ const openApp = (page: Page) =>
     .getByRole('button', { name: /TAVEMI/ })
     .click()
 
-test('whoever leaves the app while the pump runs keeps it at hand, until the log-in ends', async ({
+test('outside the app a floating window controls the running pump, until the session ends', async ({
   page,
   sandbox,
 }) => {
@@ -48,7 +48,7 @@ test('whoever leaves the app while the pump runs keeps it at hand, until the log
   await press(page, '暂停')
   await expect.poll(() => pump.points.start_status).toBe(false)
 
-  // Out of reach it keeps its level, and the surface says so.
+  // Out of reach the pump keeps its level, and the floating window shows that.
   const seen = Promise.withResolvers<void>()
   faults.push({ path: 'sdk/sendDp', until: seen.promise })
   await press(page, '强一点')
@@ -80,7 +80,7 @@ test('whoever leaves the app while the pump runs keeps it at hand, until the log
   await expect(surface(page)).toBeHidden()
 })
 
-test('outside the app, too, a pump is what it tells: "softer" goes on from its own level, and a lost pause is repeated', async ({
+test('in the floating window, too, "softer" starts from the pump’s present level, and a lost pause can be repeated', async ({
   page,
   sandbox,
 }) => {
@@ -118,7 +118,7 @@ test('outside the app, too, a pump is what it tells: "softer" goes on from its o
   await expect(surface(page)).toContainText('开始')
 })
 
-test('where nothing may stand over other apps, the notification turns the pump off', async ({
+test('without the permission for a floating window, the notification turns the pump off', async ({
   page,
   sandbox,
 }) => {
@@ -127,7 +127,7 @@ test('where nothing may stand over other apps, the notification turns the pump o
   await openHome(page, sandbox)
   await card(page, PUMP).click()
   await page.getByTestId('开始').click()
-  // Declined once, it is never asked for again.
+  // Declined once, the permission is never asked for again.
   await page.getByTestId('下次再说').click()
   await leaveApp(page)
   await page.getByRole('region', { name: '通知' }).getByRole('button', { name: '开关机' }).click()
@@ -147,7 +147,7 @@ test('where nothing may stand over other apps, the notification turns the pump o
   await expect.poll(() => pump.points.level_1).toBe(400)
 })
 
-test('whoever allows the window is led to the settings once, and finds the pump there as soon as it may show', async ({
+test('allowing the floating window opens the phone’s settings once, and the window shows as soon as it is permitted', async ({
   page,
   sandbox,
 }) => {

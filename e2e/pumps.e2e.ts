@@ -11,11 +11,11 @@ import { applianceOf, atNoon, card, expect, openHome, openScenes, seeBanner, tes
 const PUMP = '妈妈的吸奶器'
 const OTHER = 'Dev-0087'
 
-/** One more pump of the mother's. */
+/** Adds another pump of the mother's. */
 const another = ({ world }: Sandbox, model: Model, mac = 'A4C138000087') =>
   appliances(world).add({ mac, model, users: { 1001: 'owner' } })
 
-/** Pumps of a group, in the mother's home. */
+/** Makes these pumps a group in the mother's home; returns its name. */
 function grouped({ world }: Sandbox, ...pumps: Appliance[]) {
   const group = { id: 77, name: '两只吸奶器', snos: pumps.map(({ sno }) => sno), gwDid: '', multicastId: '' }
   homes(world).get(1)!.rooms[0].groups.push(group)
@@ -32,7 +32,7 @@ const written = ({ world }: Sandbox, since: number) =>
 const button = (page: Page, name: string) => page.getByTestId(name).last()
 
 for (const product of ['pumpR86', 'pumpWearable'] as const) {
-  test(`"softer" goes on from the level that a ${product} has by then, however late it tells`, async ({
+  test(`"softer" starts from the present level of a ${product}, however late that is reported`, async ({
     page,
     sandbox,
   }) => {
@@ -81,7 +81,10 @@ test('each side of a pump keeps its own level, and both can be paused', async ({
   await expect(button(page, '开始')).toBeEnabled()
 })
 
-test('what was made softer in a comfort cycle stays so in its next step', async ({ page, sandbox }) => {
+test('a level that was lowered in a comfort cycle stays lowered in its next step', async ({
+  page,
+  sandbox,
+}) => {
   const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
   all.set(pump, { power_status: true, start_status: true, sxh_status: 2 })
   await openHome(page, sandbox)
@@ -107,7 +110,7 @@ test('a paused pump of a group never gets stronger', async ({ page, sandbox }) =
   await expect.poll(() => [left.points.level_2, right.points.level_2]).toEqual([100, 100])
 })
 
-test('a pump whose pause got lost still reads as pumping, and the next press pauses it', async ({
+test('a pump whose pause got lost is still shown as pumping, and the next press pauses it', async ({
   page,
   sandbox,
 }) => {
@@ -129,7 +132,7 @@ test('a pump whose pause got lost still reads as pumping, and the next press pau
   await expect(page.getByText('已暂停')).toBeVisible()
 })
 
-test('"start" also starts the pump of a group that is off, and scenes offer it for no group', async ({
+test('"start" also starts a pump of a group that is off, and scenes don’t offer groups of pumps', async ({
   page,
   sandbox,
 }) => {
@@ -166,7 +169,7 @@ test('of two pumps in a group only the one that has pumped gets a record', async
   expect(written(sandbox, since)).toEqual([left.sno])
 })
 
-test('a pumping is written down once, though its panel is closed and the servers refuse it at first', async ({
+test('a pumping is saved once, even if its panel is closed and the servers refuse it at first', async ({
   page,
   sandbox,
 }) => {

@@ -10,7 +10,7 @@ async function openRecords(page: Page) {
 }
 const back = (page: Page) => page.goBack()
 
-test('what a pump has done meanwhile stands on top at the next visit', async ({ page, sandbox }) => {
+test('a new pumping is at the top of the list at the next visit', async ({ page, sandbox }) => {
   await atNoon(page, sandbox)
   const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
   await openHome(page, sandbox)
@@ -69,7 +69,7 @@ test('records of a former pump can be left out; a refused list is asked for agai
 test.describe('in a browser of another time zone', () => {
   test.use({ timezoneId: 'America/New_York' })
 
-  test('a feeding at 01:27 is one of today, at 01:27', async ({ page, sandbox }) => {
+  test('a feeding at 01:27 is listed under today, at 01:27', async ({ page, sandbox }) => {
     const night = new Date('2027-03-05T01:27:00-05:00')
     sandbox.world.setClock(night.getTime())
     await page.clock.install({ time: night })

@@ -3,7 +3,7 @@ import { ordersOf } from '../sandbox/orders.ts'
 import { babies } from '../sandbox/resources/babies.ts'
 import { atNoon, expect, openHome, openShortcut, pick, seeBanner, test, uncover } from './app.ts'
 
-test('a pumping at 00:20 is written down, corrected, seen in both curves and swiped away', async ({
+test('a pumping at 00:20 is added, corrected, shown in both curves and deleted by a swipe', async ({
   page,
   sandbox,
 }) => {
@@ -30,7 +30,7 @@ test('a pumping at 00:20 is written down, corrected, seen in both curves and swi
   faults.push({ path: 'addManualSuckRecord', code: 500, message: '服务器开小差了', times: 1 })
   await save.click()
   await seeBanner(page, '服务器开小差了')
-  // It is saved, and nobody hears of it.
+  // The pumping is saved, but the answer gets lost.
   faults.push({ path: 'addManualSuckRecord', breakAfter: 1, times: 1 })
   faults.push({ path: 'v2/detail', status: 500, times: 1 })
   await save.click()
@@ -82,7 +82,10 @@ test('a pumping at 00:20 is written down, corrected, seen in both curves and swi
   await expect(page.getByText('暂无吸奶记录')).toBeVisible()
 })
 
-test('at 00:20, 23:50 was last night, which may be the week before', async ({ page, sandbox }) => {
+test('at 00:20 a feeding at 23:50 is saved for the evening before, even if that was last week', async ({
+  page,
+  sandbox,
+}) => {
   const night = new Date(2027, 2, 7, 0, 20)
   sandbox.world.setClock(night.getTime())
   await page.clock.install({ time: night })
@@ -90,7 +93,7 @@ test('at 00:20, 23:50 was last night, which may be the week before', async ({ pa
   await openShortcut(page, '喂养记录')
   const { faults } = ordersOf(sandbox.world)
   await page.getByTestId('ADD_RECORD').waitFor()
-  // The form knows its baby from the home.
+  // The form knows the baby from the page before, and doesn't need this answer.
   faults.push({ path: 'baby/list', silent: true, times: 1 })
   await page.getByTestId('ADD_RECORD').click()
   await page.getByTestId('AMOUNT').fill('77')
@@ -109,7 +112,7 @@ test('at 00:20, 23:50 was last night, which may be the week before', async ({ pa
   await expect(page.locator('[data-testid^=RECORD_]', { hasText: '77' })).toContainText('昨天 23:50')
 })
 
-test('what was typed for one of two babies outlasts a visit to the baby’s page, and stands under that baby', async ({
+test('a feeding that is being typed outlasts a visit to a baby’s page, and is saved for the chosen baby', async ({
   page,
   sandbox,
 }) => {
@@ -151,7 +154,7 @@ test('what was typed for one of two babies outlasts a visit to the baby’s page
   await expect(page.getByTestId('REMARK')).toHaveValue('')
   listed.resolve()
 
-  // At the next visit, too, and on other pages.
+  // The same baby is chosen at the next visit, and on other pages.
   await page.goto(sandbox.address)
   await openShortcut(page, '喂养记录')
   await expect(page.getByTestId('BABY')).toContainText('小雨点')
@@ -160,7 +163,7 @@ test('what was typed for one of two babies outlasts a visit to the baby’s page
   await expect(page.getByTestId('BABY')).toContainText('小雨点')
 })
 
-test('a pumping that is saved slowly stands in the list of who has gone back to it meanwhile', async ({
+test('a pumping that is saved slowly appears in the list after its form was left', async ({
   page,
   sandbox,
 }) => {

@@ -7,7 +7,7 @@ import { applianceOf, expect, hadBanner, kept, openHome, openTab, seeBanner, tes
 const names = (page: Page) => page.getByTestId('DEVICE_NAME')
 const cells = (page: Page) => page.getByRole('checkbox')
 
-test('appliances are removed together; one that can’t be stays picked, and a restart shows the same', async ({
+test('several appliances are removed together; one that can’t be removed stays selected, and is there after a restart', async ({
   page,
   sandbox,
 }) => {
@@ -44,7 +44,7 @@ test('appliances are removed together; one that can’t be stays picked, and a r
   await seeBanner(page, `删除失败${name}`)
   await expect(left).toHaveText(new RegExp(name))
 
-  // Somebody takes another one away meanwhile.
+  // One of the selected appliances is unbound elsewhere meanwhile.
   await cells(page).filter({ hasText: '妈妈的吸奶器' }).click()
   const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
   all.revoke(pump, '1001')
@@ -55,7 +55,7 @@ test('appliances are removed together; one that can’t be stays picked, and a r
   await expect(names(page)).toHaveText([name, '办公室的冲奶机'])
 })
 
-test('a group goes together with its only appliance, and nothing is told to have failed', async ({
+test('a group is removed together with its only appliance, and no failure is reported', async ({
   page,
   sandbox,
 }) => {
@@ -77,7 +77,7 @@ test('a group goes together with its only appliance, and nothing is told to have
   expect(await hadBanner(page, '删除失败')).toBe(false)
 })
 
-test('while the homes don’t come nobody reads that there is no appliance; the bin picks the one it stands by', async ({
+test('the list of appliances isn’t called empty before it is loaded; the bin on a card selects that appliance', async ({
   page,
   sandbox,
 }) => {

@@ -17,7 +17,7 @@ const room = (page: Page, name: string) => page.getByRole('button', { name, exac
 const tick = (page: Page, name: string) => page.getByRole('checkbox', { name })
 const nameField = (page: Page) => page.getByRole('textbox', { name: '房间' })
 
-test('a parent makes a room, fills it with quick ticks, renames and deletes it; the home follows', async ({
+test('a parent creates a room, fills it with quick ticks, renames and deletes it; the home follows', async ({
   page,
   sandbox,
 }) => {
@@ -63,7 +63,10 @@ test('a parent makes a room, fills it with quick ticks, renames and deletes it; 
   expect(inRoom(sandbox, '全屋')?.sort()).toEqual([PUMP, STERILISER, WARMER, MAKER].sort())
 })
 
-test('a room shows what the server has, also when it refuses or says nothing', async ({ page, sandbox }) => {
+test('a room shows what the server has, also after a refusal or without an answer', async ({
+  page,
+  sandbox,
+}) => {
   await page.clock.install()
   await openHome(page, sandbox)
   await openRooms(page)
@@ -116,13 +119,13 @@ test('a room shows what the server has, also when it refuses or says nothing', a
   await expect(room(page, '厨房')).toHaveCount(0)
 })
 
-/** Opens a page as those pages do that lead there. */
+/** Opens a page as the pages do that lead there. */
 async function openExample(page: Page, sandbox: Sandbox, title: string) {
   await page.goto(`${sandbox.address}/Developer`)
   await page.getByTestId(title).click()
 }
 
-test('appliances and groups are put into a room beside what stands there; each way ends where it began', async ({
+test('appliances and groups are added to a room without replacing its appliances, and the right page follows', async ({
   page,
   sandbox,
 }) => {
@@ -164,7 +167,7 @@ test('appliances and groups are put into a room beside what stands there; each w
   await expect(card(page, '夜里').first()).toBeVisible()
 })
 
-test('whoever has added an appliance names it and finds it a room, which may be a new one', async ({
+test('a new appliance gets a name and a room, which can be created on the same page', async ({
   page,
   sandbox,
 }) => {
@@ -194,7 +197,7 @@ test('whoever has added an appliance names it and finds it a room, which may be 
   expect(inRoom(sandbox, '游戏角')).toEqual(['妈妈的'])
 })
 
-test('a new icon is saved on the way back; one that the server refuses is told and gone', async ({
+test('a room’s new icon is saved when its page is left; after a refusal the former icon is back', async ({
   page,
   sandbox,
 }) => {

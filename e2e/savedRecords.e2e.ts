@@ -7,7 +7,7 @@ import { pumpRecords } from '../sandbox/resources/pumpRecords.ts'
 import type { Sandbox } from '../sandbox/server.ts'
 import { expect, hadBanner, openHome, openShortcut, seeBanner, test, uncover, withStored } from './app.ts'
 
-/** It is Friday: on a Sunday the week has only begun, and its list would be empty. */
+/** Sets the clock to a Friday: on a Sunday the week has only begun, and its list would be empty. */
 async function onFriday(page: Page, { world }: Sandbox) {
   const time = new Date(2027, 2, 5, 12).getTime()
   world.setClock(time)
@@ -64,7 +64,7 @@ const loseAnswers = async (page: Page) => {
 }
 
 for (const { home, curves, sum, fill } of HOMES) {
-  test(`${home}: what was just added stands in the list, and no old sum beside it, when the answers get lost`, async ({
+  test(`${home}: a new record is in the list, and the old sum is hidden, when they can’t be loaded again`, async ({
     page,
     sandbox,
   }) => {
@@ -99,7 +99,7 @@ for (const { home, curves, sum, fill } of HOMES) {
   })
 }
 
-test('a feeding that could not be deleted is not taken for gone because another week lacks it', async ({
+test('a feeding that couldn’t be deleted isn’t taken for deleted because the week on show lacks it', async ({
   page,
   sandbox,
 }) => {
@@ -122,10 +122,7 @@ for (const [home, call] of [
   ['吸奶记录', 'batchDel'],
   ['宝宝档案', 'record/delete'],
 ]) {
-  test(`${home}: what was deleted is told as deleted, also when the answer gets lost`, async ({
-    page,
-    sandbox,
-  }) => {
+  test(`${home}: a deletion is reported as done, even if its answer gets lost`, async ({ page, sandbox }) => {
     await openRecords(page, sandbox, home)
     const id = (await rows(page).first().getAttribute('data-testid')) ?? ''
     ordersOf(sandbox.world).faults.push({ path: call, breakAfter: 0, times: 1 })
@@ -135,7 +132,7 @@ for (const [home, call] of [
   })
 }
 
-test('a record that another phone has deleted leaves the list at the first try', async ({
+test('a record that another phone has deleted can be removed from the list at the first try', async ({
   page,
   sandbox,
 }) => {
@@ -147,7 +144,7 @@ test('a record that another phone has deleted leaves the list at the first try',
   await expect(page.getByTestId(`${id}`)).toHaveCount(0)
 })
 
-test('the next visit begins with what the last one showed, which outlasts neither a failure nor the account', async ({
+test('the next visit begins with the records of the last one, which are hidden after a failure', async ({
   page,
   sandbox,
 }) => {
@@ -167,14 +164,14 @@ test('the next visit begins with what the last one showed, which outlasts neithe
     await expect(retry).toBeVisible()
     await expect(rows(page)).toHaveCount(0)
     faults.splice(0)
-    // Babies and records have failed together: one touch asks for all.
+    // Babies and records have both failed: one tap loads all again.
     await retry.click()
     await expect(rows(page).first()).toBeVisible()
     await page.goBack()
   }
 })
 
-test('without reception, yesterday’s bottle is one of yesterday in the morning', async ({
+test('without reception, the evening’s feeding is listed under "yesterday" in the morning', async ({
   page,
   sandbox,
 }) => {
@@ -201,13 +198,13 @@ for (const [home, name] of [
   ['吸奶记录', 'last_pumpings'],
   ['喂养记录', 'last_feedings'],
 ]) {
-  test(`${home} opens, whatever the phone has kept of the last visit`, async ({ page, sandbox }) => {
+  test(`${home} opens even if the stored records are damaged`, async ({ page, sandbox }) => {
     await withStored(page, { [name]: '{"whose":{}}' })
     await openRecords(page, sandbox, home)
   })
 }
 
-test('the form for a baby that another phone deletes asks whom the feeding is for', async ({
+test('a feeding’s form asks for another baby after the chosen one was deleted on another phone', async ({
   page,
   sandbox,
 }) => {
@@ -234,7 +231,7 @@ test('the form for a baby that another phone deletes asks whom the feeding is fo
   await expect(page.getByTestId('BABY')).toContainText(second.name)
 })
 
-test('with the keyboard alone, the record that was just read out is deleted, after a question that names it', async ({
+test('with the keyboard, the button after a record deletes that record, after a question that names it', async ({
   page,
   sandbox,
 }) => {

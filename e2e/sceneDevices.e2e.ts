@@ -59,7 +59,7 @@ test('a timer of one appliance heats its water at that time', async ({ page, san
   await expect.poll(() => [appliance.points.switch, appliance.points.temp_set]).toEqual([true, 39])
 })
 
-test('who shares a home runs its scenes and changes none', async ({ page, sandbox }) => {
+test('members of a home can run its scenes, but not change them', async ({ page, sandbox }) => {
   const [scene] = homes(sandbox.world).get(1)!.scenes
   await openScenes(page, sandbox, FATHER)
   await page.getByTestId(`MANUAL_SCENE_${scene.name}`).click()

@@ -16,7 +16,7 @@ const order = (page: Page) =>
       .map((row) => row.textContent?.slice(0, 2)),
   )
 
-/** A button of the page on top: names are not read on those below. */
+/** A button of the page on top: those below are hidden from screen readers, and have no names. */
 const button = (page: Page, name: string) => page.getByRole('button', { name })
 
 async function addStep(page: Page, of: string, task: string) {
@@ -24,7 +24,7 @@ async function addStep(page: Page, of: string, task: string) {
   await button(page, task).click()
 }
 
-/** From the handle of a step to its place so many rows further down. */
+/** The way from the handle of a step to its place so many rows further down. */
 async function wayOf(page: Page, from: number, rows: number) {
   const handle = page.getByTestId('RESULT_HANDLE').nth(from)
   await handle.hover()
@@ -33,12 +33,12 @@ async function wayOf(page: Page, from: number, rows: number) {
   return { x: x + width / 2, from: y + height / 2, to }
 }
 
-/** The other steps make room before the finger leaves the screen. */
+/** Drags a step, and lets go once the other steps have made room. */
 async function dragByMouse(page: Page, at: number, rows: number, wanted: string[]) {
   const { x, from, to } = await wayOf(page, at, rows)
   await page.mouse.move(x, from)
   await page.mouse.down()
-  // A hand is slower than a frame, in which the step is taken up.
+  // The step is picked up a frame later, for which a hand is always slow enough.
   await page.waitForTimeout(100)
   let y = to
   await expect
@@ -128,7 +128,7 @@ test('water is heated to 45 ℃ at seven on working days', async ({ page, sandbo
   }
   const MINUTE = 60_000
   const DAY = 24 * 60 * MINUTE
-  // The home lies eight hours east of Greenwich; the first days of all clocks were a Thursday and a Friday.
+  // The home is at UTC+8, and 1 January 1970 was a Thursday.
   const firstMonday = 4 * DAY - 60 * MINUTE
   const seven = firstMonday + Math.ceil((sandbox.world.now() + DAY - firstMonday) / (7 * DAY)) * 7 * DAY
   for (const time of [seven - DAY + MINUTE, seven - MINUTE]) {
@@ -179,7 +179,7 @@ test('an appliance lists its own scenes; a switch that the server refuses goes b
   await expect.poll(() => home.autoScenes[0].open).toBe(false)
 })
 
-test('a scene opens also when its appliances’ panels don’t come', async ({ page, sandbox }) => {
+test('a scene opens even if its appliances’ panels can’t be loaded', async ({ page, sandbox }) => {
   await page.route('**/templates/**', () => {})
   await openScenes(page, sandbox)
   await page.getByTestId('OPEN_SCENE_一起出门').click()

@@ -1,7 +1,7 @@
 import { homes } from '../sandbox/homes.ts'
 import { expect, openHome, pick, pickWorkingDays, test, withStored } from './app.ts'
 
-test('a scene waits for seven on working days, or for the cold; who turns back changes nothing', async ({
+test('a scene starts at seven on working days or when it is cold; leaving a picker changes nothing', async ({
   page,
   sandbox,
 }) => {
@@ -27,7 +27,7 @@ test('a scene waits for seven on working days, or for the cold; who turns back c
   await choose('发送通知到手机')
   await expect(rows('CONDITION')).toHaveText([/07:00/])
 
-  // Nobody wants this pause after all.
+  // A step back from the picker adds no pause.
   await touch('RESULT_ADD')
   await touch('DELAY')
   await pick(page, 0, '5', 'PICKER_ITEM')
@@ -40,7 +40,7 @@ test('a scene waits for seven on working days, or for the cold; who turns back c
   await page.getByText('满足任一条件时').last().click()
   await touch('WEATHER')
   await choose('室外温度')
-  // The phone may not tell where it is.
+  // Without the location permission a city is chosen.
   await page.getByText('取消').last().click()
   await choose('当前城市')
   await page.getByText('哈尔滨').click()

@@ -46,7 +46,7 @@ test('a session past half of its life is renewed by one request, and the app sta
   await expect(page).toHaveURL(/HomeStack/)
 })
 
-test('a session that has run out while nobody looked waits for its renewal, as without a network', async ({
+test('an expired session is kept until it can be renewed, even if the server fails at first', async ({
   page,
   sandbox,
 }) => {
@@ -97,7 +97,7 @@ test('a login page whose file doesn’t come when a session ends opens later by 
   await expect(page).toHaveURL(/Login/)
 })
 
-test('a start with damaged storage opens', async ({ page, sandbox }) => {
+test('the app starts with damaged storage', async ({ page, sandbox }) => {
   await page.addInitScript(() => {
     const keys = ['homes', 'deviceList', 'deviceData', 'scenes', 'deviceShare', 'appState', 'languageKey']
     for (const key of keys) localStorage.setItem(key, '{"data":[')
@@ -107,7 +107,7 @@ test('a start with damaged storage opens', async ({ page, sandbox }) => {
   await expect(page.locator('#splash')).toBeHidden()
 })
 
-test('when a session ends, the phone keeps nothing of the family', async ({ page, sandbox }) => {
+test('when a session ends, the phone keeps none of the family’s data', async ({ page, sandbox }) => {
   const kept = () => page.evaluate(() => JSON.stringify({ ...localStorage }))
   const family = /小满|妈妈的|A4C138/
   await openHome(page, sandbox)
@@ -119,10 +119,10 @@ test('when a session ends, the phone keeps nothing of the family', async ({ page
   await pour.click()
   await seeBanner(page, '登录已过期')
   await expect(page).toHaveURL(/Login/)
-  // Longer than anything still under way takes to be written down.
+  // Longer than any store takes to save its data.
   await page.waitForTimeout(1500)
   expect(await kept()).not.toMatch(family)
-  // The panel has closed without a word.
+  // The panel has closed without a message.
   await expect(page.getByText('设备无响应')).toBeHidden()
   expect(await page.evaluate(() => (window as unknown as { banners: string[] }).banners)).toEqual([])
   expect(crashReports(sandbox.world).filter(({ type }) => type === 'event')).toEqual([])

@@ -16,7 +16,7 @@ async function openMore(page: Page) {
   await page.getByTestId('MY_SCREEN_MORE_SETTINGS').click()
 }
 
-test('more settings follow what is allowed in the phone’s own settings, and keep the assistant’s switch', async ({
+test('the page "more settings" shows the phone’s permissions, and saves the assistant’s switch', async ({
   page,
   sandbox,
 }) => {
@@ -71,10 +71,7 @@ test('eleven quick taps on the logo open the log, a long hold changes the server
   await expect(page).toHaveURL(/Login/)
 })
 
-test('a parent picks the dark mode by hand, and finds it again after the next start', async ({
-  page,
-  sandbox,
-}) => {
+test('a dark mode that was chosen by hand is kept after a restart', async ({ page, sandbox }) => {
   await withAllFeatures(page)
   await openHome(page, sandbox)
   await openMore(page)
@@ -89,7 +86,7 @@ test('a parent picks the dark mode by hand, and finds it again after the next st
   await expect(page.getByTestId('DEEP_MODE')).toContainText('深色模式深色模式')
 })
 
-test('what the makers tell of themselves has its pictures and its video', async ({ page, sandbox }) => {
+test('the page about the brand has its pictures and its video', async ({ page, sandbox }) => {
   await withAllFeatures(page)
   await openHome(page, sandbox)
   await openTab(page, 'MY')

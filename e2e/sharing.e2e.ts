@@ -30,7 +30,7 @@ async function openUsers(page: Page) {
   await page.getByTestId(`CARD_${MAKER}`).getByTestId('SHARE').click()
 }
 
-/** A page that nothing in the app leads to. */
+/** Opens a page that nothing in the app leads to. */
 async function openExample(page: Page, title: string) {
   await page.goto('/Developer')
   await page.getByText(title).click()
@@ -107,7 +107,7 @@ test('an owner shares a formula maker by link, changes what may be done with it,
   await expect(card(guest, MAKER)).toHaveCount(0)
 })
 
-test('a group is shared with all that are in it', async ({ page, browser, sandbox }) => {
+test('sharing a group shares all appliances in it', async ({ page, browser, sandbox }) => {
   addGrandma(sandbox)
   const { all, appliance: first } = applianceOf(sandbox, models.makerN75)
   const second = all.add({
@@ -142,7 +142,7 @@ test('a group is shared with all that are in it', async ({ page, browser, sandbo
   await expect(card(guest, 'Dev-7512')).toBeVisible()
 })
 
-test('homes, rooms and appliances are picked with each other, and what was stopped is no longer picked', async ({
+test('selecting a home selects its rooms and appliances, and after the shares were ended none is selected', async ({
   page,
   sandbox,
 }) => {
@@ -165,7 +165,7 @@ test('homes, rooms and appliances are picked with each other, and what was stopp
   await row('婴儿房').click()
   await open('小满的家', '婴儿房')
 
-  // What is picked is seen, also in a room that was folded meanwhile.
+  // Selected appliances are visible, also in a room that was folded meanwhile.
   await page.getByTestId('CANCEL').click()
   await page.getByRole('button', { name: '厨房' }).click()
   await expect(page.getByRole('button', { name: MAKER })).toHaveCount(0)
@@ -179,7 +179,11 @@ test('homes, rooms and appliances are picked with each other, and what was stopp
   await expect(page.getByTestId('SHARE')).toBeDisabled()
 })
 
-test('an offer to an account and a QR code give just what was told', async ({ page, browser, sandbox }) => {
+test('a share by account and one by QR code give the rights that were chosen', async ({
+  page,
+  browser,
+  sandbox,
+}) => {
   const { uid } = addGrandma(sandbox)
   await openHome(page, sandbox)
   await openExample(page, 'Share an appliance with an account')
@@ -208,7 +212,7 @@ test('an offer to an account and a QR code give just what was told', async ({ pa
   const { code } = shares(sandbox.world).offers.at(-1)!
   const guest = await anotherPhone(browser)
   await openHome(guest, sandbox, GRANDMA)
-  // What a phone's own camera does with the code.
+  // Opens the code's link, as a phone's own camera does.
   await guest.goto(`/aep/app/any/shareDevice/index.html?shareId=${code}`)
   await guest.getByText('在这个浏览器里接受').click()
   await guest.getByText('确定', { exact: true }).click()
@@ -228,7 +232,7 @@ test('an offer to an account and a QR code give just what was told', async ({ pa
   expect(given()).toHaveLength(1)
 })
 
-test('while a server is silent or fails, nobody is told that an appliance isn’t shared', async ({
+test('while the server is silent or fails, the page doesn’t say that an appliance isn’t shared', async ({
   page,
   sandbox,
 }) => {
@@ -245,7 +249,7 @@ test('while a server is silent or fails, nobody is told that an appliance isn’
   await expect(page.getByText('还未分享给任何好友')).toBeVisible()
 })
 
-test('whoever logs in next sees nothing of what was shared before, and no claim that nothing is', async ({
+test('the next account sees none of the former shares, and no "no records" before its own are loaded', async ({
   page,
   sandbox,
 }) => {

@@ -1,6 +1,6 @@
 import { expect, test } from './app.ts'
 
-test('the start picture stands before the app is loaded, and goes when the app shows itself', async ({
+test('the splash screen is there before the app is loaded, and goes when the app is shown', async ({
   page,
   sandbox,
 }) => {

@@ -1,9 +1,9 @@
 import { ordersOf } from '../sandbox/orders.ts'
 import { expect, loggedIn, test } from './app.ts'
 
-test('a first start asks for consent, and talks to nobody before it', async ({ page, sandbox }) => {
+test('a first start asks for consent, and sends nothing before it', async ({ page, sandbox }) => {
   const { calls } = ordersOf(sandbox.world)
-  // The device SDK keeps a line open.
+  // The device SDK opens a WebSocket.
   const lines = page.waitForEvent('websocket')
   await page.goto(sandbox.address)
   await expect(page.locator('#splash')).toBeHidden()
@@ -17,10 +17,7 @@ test('a first start asks for consent, and talks to nobody before it', async ({ p
   await expect(page.getByTestId('AGREED')).toBeHidden()
 })
 
-test('somebody who is logged in finds the four tabs, in the language of their choice', async ({
-  page,
-  sandbox,
-}) => {
+test('somebody who is logged in sees the four tabs, in the chosen language', async ({ page, sandbox }) => {
   await loggedIn(page, sandbox)
   const active = page.waitForResponse('**/aep/app/user/active')
   await page.goto(sandbox.address)
@@ -36,7 +33,7 @@ test('somebody who is logged in finds the four tabs, in the language of their ch
   await expect(tabs.nth(0)).not.toHaveText('首页')
 })
 
-test('a page whose file doesn’t come is asked for again; after a new release the app starts anew', async ({
+test('a page whose file couldn’t be loaded opens at the next tap; after a new release the app restarts', async ({
   page,
   sandbox,
 }) => {

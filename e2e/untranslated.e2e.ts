@@ -4,10 +4,10 @@ import { card, expect, openTab, test } from './app.ts'
 
 test.use({ locale: 'en-US' })
 
-/** The same in every language: names, the brackets around terms, the tab of the community. */
+/** Chinese that is the same in every language: names, the brackets around terms, the tab of the community. */
 const EVERYWHERE = /TAVEMI塔维米|^浏览产品功能$|^发现$/g
 
-/** Chinese that can be seen, read aloud or is about to be typed over. */
+/** Chinese in visible texts, labels for screen readers and placeholders. */
 const chinese = async (page: Page) => {
   const texts = await page.evaluate(() =>
     [...document.querySelectorAll('body *:not(script, style)')]
@@ -22,10 +22,7 @@ const chinese = async (page: Page) => {
   return texts.filter((text) => /[\u3000-\u9fff]/.test(text.replace(EVERYWHERE, '')))
 }
 
-test('a parent who reads English meets no Chinese on the way to the appliances', async ({
-  page,
-  sandbox,
-}) => {
+test('a parent who reads English sees no Chinese on the way to the appliances', async ({ page, sandbox }) => {
   const read = async (what: string) => expect(await chinese(page), what).toEqual([])
   await page.goto(sandbox.address)
   await expect(page.getByTestId('AGREED')).toBeVisible()

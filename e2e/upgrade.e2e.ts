@@ -5,7 +5,7 @@ import { expect, openHome, openTab, seeBanner, test, withAllFeatures, withStored
 const news = (page: Page) => page.getByRole('dialog').filter({ hasText: '发现新版本' })
 const shop = (page: Page) => page.getByRole('dialog', { name: 'Google Play' })
 
-test('a version that nobody can do without can’t be put away, and is back after the shop', async ({
+test('a required update can’t be closed, and is shown again after a visit to the store', async ({
   page,
   sandbox,
 }) => {
@@ -29,7 +29,7 @@ test('a version that nobody can do without can’t be put away, and is back afte
   await expect(page.getByTestId('CHECK_UPGRADE')).toContainText('已是最新版本')
 })
 
-test('an optional version stays away once it was refused for good; who looks for it finds it', async ({
+test('an optional update isn’t offered again once it was declined for good, but can be looked for', async ({
   page,
   sandbox,
 }) => {
@@ -56,7 +56,7 @@ test('an optional version stays away once it was refused for good; who looks for
   await seeBanner(page, '已是最新版本')
 })
 
-test('without a shop the app fetches the package itself, and takes only a whole one from its makers', async ({
+test('without a store the app downloads the update itself, and installs only a complete and genuine package', async ({
   page,
   sandbox,
 }) => {
@@ -90,7 +90,7 @@ test('without a shop the app fetches the package itself, and takes only a whole 
   await expect(page.getByText('版本: 9.0.0')).toBeVisible()
 })
 
-test('without an app market somebody hears why nothing opens', async ({ page, sandbox }) => {
+test('without an app market a banner says why nothing opens', async ({ page, sandbox }) => {
   releases(sandbox.world).publish('android', { version: '9.0.0', force_update: true })
   await withStored(page, { 'phone.storeChannel': 'default', 'phone.missingApps': 'market' })
   await openHome(page, sandbox)
@@ -98,7 +98,7 @@ test('without an app market somebody hears why nothing opens', async ({ page, sa
   await seeBanner(page, '未安装该应用')
 })
 
-test('who puts an optional version away ends its download, too', async ({ page, sandbox }) => {
+test('closing an optional update ends its download, too', async ({ page, sandbox }) => {
   releases(sandbox.world).publish('google', { version: '9.0.0' })
   releases(sandbox.world).deliver('slow')
   await withAllFeatures(page)

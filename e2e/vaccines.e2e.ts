@@ -21,7 +21,7 @@ const LUNCH = {
   end: '2027-01-05T05:00:00.000Z',
 }
 
-/** The phone's calendar holds something of the person's own. */
+/** Gives the phone's calendar an event of the person's own. */
 const withCalendar = (page: Page, entries: Record<string, string> = {}) =>
   withStored(page, { 'phone.calendar': JSON.stringify([LUNCH]), ...entries })
 
@@ -64,7 +64,7 @@ test('doses go into the phone’s calendar, follow the baby’s name and birthda
   await press(page, '保存')
   await seeBanner(page, '同步失败')
   await expect(page.getByTestId('BABY')).toContainText('满满')
-  // The next look at the plan makes up for it.
+  // The next visit to the plan makes up for it.
   faults.length = 0
   await page.goBack()
   await openShortcut(page, '接种提醒')
@@ -76,7 +76,7 @@ test('doses go into the phone’s calendar, follow the baby’s name and birthda
 
   await page.getByRole('button', { name: '待接种' }).first().click()
   await press(page, '标记已接种')
-  // The server does it, and nobody hears of it.
+  // The server saves it, but the answer gets lost.
   faults.push({ path: 'markCompleted', breakAfter: 1, times: 1 })
   await press(page, '确定')
   await seeBanner(page, '已标记接种')
@@ -129,7 +129,7 @@ test('a vaccine is added once and deleted, though answers are lost and the calen
   await expect.poll(() => doses(page)).toEqual([])
 })
 
-test('vaccines that come into the plan after their page was left are shown and offered to the calendar', async ({
+test('vaccines that are added after their page was left are shown and offered to the calendar', async ({
   page,
   sandbox,
 }) => {
@@ -153,7 +153,7 @@ test('vaccines that come into the plan after their page was left are shown and o
   expect(await doses(page)).toHaveLength(1)
 })
 
-test('the calendar’s page ticks what stands there; what can’t be changed stays ticked', async ({
+test('the calendar page ticks the doses that are in the calendar; those that can’t be removed stay ticked', async ({
   page,
   context,
   sandbox,
@@ -170,7 +170,7 @@ test('the calendar’s page ticks what stands there; what can’t be changed sta
   await seeBanner(page, '同步完成')
   expect(await doses(page)).toHaveLength(all - 1)
 
-  // Somebody deletes them in the phone's own calendar, and thinks better of it.
+  // The doses are deleted in the phone's own calendar, then added again in the app.
   await page.evaluate((kept) => localStorage.setItem('phone.calendar', JSON.stringify(kept)), [LUNCH])
   await page.goBack()
   await page.getByTestId('CALENDAR').click()
@@ -180,7 +180,7 @@ test('the calendar’s page ticks what stands there; what can’t be changed sta
   await seeBanner(page, '同步完成')
   expect(await doses(page)).toHaveLength(all - 1)
 
-  // On the phone's side the calendar is taken from the app, and later given back.
+  // The phone takes the permission for the calendar away, and later gives it back.
   const phone = await context.newPage()
   await phone.goto(`${sandbox.address}/sandbox`)
   await phone.getByText('The phone’s calendar').click()
@@ -199,7 +199,7 @@ test('the calendar’s page ticks what stands there; what can’t be changed sta
   await expect(phone.locator('#calendar .card')).toHaveText([/和外婆吃饭/])
 })
 
-test('a server that doesn’t answer makes no plan look empty', async ({ page, sandbox }) => {
+test('a plan that can’t be loaded isn’t shown as empty', async ({ page, sandbox }) => {
   const { faults } = ordersOf(sandbox.world)
   const retry = page.getByRole('button', { name: '加载数据失败' }).filter({ visible: true })
   const failing = async (path: string, open: () => Promise<void>, text: string) => {

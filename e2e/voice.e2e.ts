@@ -16,9 +16,9 @@ test.use({
 interface Heard {
   tracks: MediaStreamTrack[]
   files: Set<string>
-  /** How often one was asked for. */
+  /** How often a microphone was requested. */
   asked: number
-  /** Each waits for this before it starts. */
+  /** Every microphone waits for this before it starts. */
   ready: Promise<void>
   go: () => void
 }
@@ -49,7 +49,9 @@ const watch = () => {
 
 const inPage = <T>(page: Page, read: (heard: Heard) => T) =>
   page.evaluate(`(${read})(window.heard)`) as Promise<T>
-/** So many microphones were ever on. None is any more, and nothing that was heard is kept. */
+/**
+ * Waits until no microphone is on and no recording is kept; `begun` is the number of microphones that were on so far.
+ */
 const seeSilence = (page: Page, begun: number) =>
   expect
     .poll(() =>
@@ -88,7 +90,7 @@ async function hold(page: Page, up = 0) {
   return drag(page, x + width / 2, y + height / 2, y + height / 2 - up)
 }
 
-test('what was said comes into the field, and is sent by nobody else', async ({ page, sandbox }) => {
+test('what was said comes into the field, and isn’t sent by itself', async ({ page, sandbox }) => {
   await openTalk(page, sandbox)
   const takeBack = await hold(page, 90)
   await expect(button(page)).toHaveText('松开 取消')
@@ -99,7 +101,7 @@ test('what was said comes into the field, and is sent by nobody else', async ({ 
 
   const letGo = await hold(page)
   await expect(button(page)).toHaveText('松开 结束')
-  // Whoever speaks takes longer than a second.
+  // Speaking takes longer than a second.
   await page.waitForTimeout(1200)
   await letGo()
   const field = page.getByTestId('QUESTION')
@@ -109,7 +111,7 @@ test('what was said comes into the field, and is sent by nobody else', async ({ 
   expect(assistant(sandbox.world).of('1001')).toEqual([])
 })
 
-test('two quick presses leave no microphone on, and the next one listens', async ({ page, sandbox }) => {
+test('two quick presses leave no microphone on, and the next one records', async ({ page, sandbox }) => {
   await openTalk(page, sandbox)
   await holdBack(page)
   for (const _ of [1, 2]) {
@@ -118,7 +120,7 @@ test('two quick presses leave no microphone on, and the next one listens', async
     await letGo()
   }
   await letStart(page)
-  // The second was over before the first had ended: it never began.
+  // The second press was over before the first recording had ended: it never began.
   await seeSilence(page, 1)
 
   const letGo = await hold(page)
@@ -127,7 +129,10 @@ test('two quick presses leave no microphone on, and the next one listens', async
   await seeSilence(page, 2)
 })
 
-test('who leaves while a recording starts leaves no microphone on', async ({ page, sandbox }) => {
+test('leaving the app or the page while a recording starts leaves no microphone on', async ({
+  page,
+  sandbox,
+}) => {
   await openTalk(page, sandbox)
   await holdBack(page)
   const letGo = await hold(page)

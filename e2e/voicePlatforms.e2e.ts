@@ -1,7 +1,7 @@
 import { ordersOf } from '../sandbox/orders.ts'
 import { expect, openHome, openTab, seeBanner, test, withAllFeatures, withStored } from './app.ts'
 
-test('an assistant gets its code, which is copied into its app, and loses it again', async ({
+test('a voice assistant is linked by a code that is copied into its app, and unlinked again', async ({
   page,
   sandbox,
   context,

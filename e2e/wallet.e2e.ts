@@ -16,7 +16,7 @@ const answer = (page: Page, name: string) => page.getByRole('button', { name, ex
 const balance = (page: Page) => page.getByTestId('BALANCE')
 const orders = ({ world }: Sandbox) => wallets(world).ordersOf(MOTHER)
 
-/** The list with an order that was begun and not paid. */
+/** Begins an order without paying it, and opens the list of orders. */
 async function openUnpaid(page: Page, sandbox: Sandbox) {
   await openWallet(page, sandbox)
   await press(page)
@@ -27,7 +27,7 @@ async function openUnpaid(page: Page, sandbox: Sandbox) {
   await page.getByTestId('CHARGE_RECORD').click()
 }
 
-test('coins are bought with WeChat: the balance follows, the order reads as paid, and nobody else sees them', async ({
+test('coins are bought with WeChat: the balance follows, the order is shown as paid, and no other account sees them', async ({
   page,
   sandbox,
 }) => {
@@ -43,10 +43,10 @@ test('coins are bought with WeChat: the balance follows, the order reads as paid
   await expect(page.getByRole('dialog')).toContainText('¥12')
   await answer(page, '支付')
   await expect(balance(page)).toHaveText('140')
-  // The order that was given up is the one that was paid.
+  // The second try has paid the order of the cancelled one.
   expect(orders(sandbox)).toHaveLength(1)
 
-  // The same once more is a new wish.
+  // Buying the same package again makes a new order.
   await press(page)
   await page.getByTestId('PACKAGE_120').click()
   await press(page)
@@ -59,7 +59,7 @@ test('coins are bought with WeChat: the balance follows, the order reads as paid
   await expect(page.getByTestId('GO_PAY')).toHaveCount(0)
   await expect(page.getByText('已支付')).toHaveCount(2)
 
-  // An order opens with what the list knows of it.
+  // An order's page first shows what the list has.
   const asked = Promise.withResolvers<void>()
   const { faults } = ordersOf(sandbox.world)
   faults.push({ path: 'wallet/order/', until: asked.promise })
@@ -77,7 +77,7 @@ test('coins are bought with WeChat: the balance follows, the order reads as paid
   await expect(page.getByText('暂无记录')).toBeVisible()
 })
 
-test('a payment that is confirmed after the phone gave up is credited, and the next press takes no money', async ({
+test('a payment that is confirmed after the phone gave up is credited, and the next press doesn’t pay again', async ({
   page,
   sandbox,
 }) => {
@@ -100,7 +100,10 @@ test('a payment that is confirmed after the phone gave up is credited, and the n
   expect(orders(sandbox)).toMatchObject([{ status: 4 }])
 })
 
-test('an order stays paid when the servers hear of the payment late', async ({ page, sandbox }) => {
+test('an order is still shown as paid when the servers learn of the payment late', async ({
+  page,
+  sandbox,
+}) => {
   await loggedIn(page, sandbox)
   await openUnpaid(page, sandbox)
   await page.clock.install()
@@ -119,7 +122,7 @@ test('an order stays paid when the servers hear of the payment late', async ({ p
   await expect(page.getByTestId('GO_PAY')).toHaveCount(0)
 })
 
-test("what an iPhone's store was paid is credited once, though the servers didn't answer at first", async ({
+test("a purchase in the App Store is credited once, even if the servers don't answer at first", async ({
   page,
   sandbox,
 }) => {
@@ -149,7 +152,7 @@ test("what an iPhone's store was paid is credited once, though the servers didn'
   await expect.poll(() => wallets(sandbox.world).balance(MOTHER), { timeout: 20_000 }).toBe(140)
   expect(receipts()).toBe(2)
   await expect.poll(() => page.evaluate(() => localStorage.getItem('phone.purchases'))).toBe('[]')
-  // Who still believes that it failed doesn't pay once more.
+  // Somebody who believes that the purchase failed can't pay again.
   await openWallet(page, sandbox)
   await press(page)
   await expect(page.getByTestId(/^PACKAGE_/)).toHaveCount(4)
@@ -158,7 +161,7 @@ test("what an iPhone's store was paid is credited once, though the servers didn'
   expect(receipts()).toBe(2)
 })
 
-test("an iPhone's purchase that waits for a yes or is refused by the servers isn't called a failure", async ({
+test("a purchase in the App Store that waits for approval or is refused by the servers isn't shown as failed", async ({
   page,
   sandbox,
 }) => {
@@ -184,7 +187,7 @@ test("an iPhone's purchase that waits for a yes or is refused by the servers isn
   await expect(question).toBeVisible()
   await answer(page, '取消')
   await expect(question).toBeHidden()
-  // It isn't bought again, until whoever helps has credited it.
+  // The package can't be bought again until customer service has credited it.
   await press(page)
   await answer(page, '意见反馈')
   await expect(page.getByTestId('CONTENT')).toBeVisible()
@@ -199,7 +202,7 @@ test("an iPhone's purchase that waits for a yes or is refused by the servers isn
   await answer(page, '取消')
 })
 
-test('an order that nobody pays counts down, and says then what became of it', async ({ page, sandbox }) => {
+test('an unpaid order counts down, then is shown as cancelled', async ({ page, sandbox }) => {
   await loggedIn(page, sandbox)
   await page.clock.install()
   await openUnpaid(page, sandbox)
@@ -213,7 +216,7 @@ test('an order that nobody pays counts down, and says then what became of it', a
   await expect(page.getByTestId('GO_PAY')).toHaveCount(0)
 })
 
-test('an order is cancelled also when the answer to that was lost', async ({ page, sandbox }) => {
+test('an order is shown as cancelled even if the answer to that was lost', async ({ page, sandbox }) => {
   await loggedIn(page, sandbox)
   await openUnpaid(page, sandbox)
   ordersOf(sandbox.world).faults.push({ path: 'order/cancel', breakAfter: 1, times: 1 })
@@ -225,7 +228,7 @@ test('an order is cancelled also when the answer to that was lost', async ({ pag
   expect(await hadBanner(page, '更新失败')).toBe(false)
 })
 
-test('who has spent nothing is told so at once when they look again', async ({ page, sandbox }) => {
+test('an empty list of spent coins is shown at once on the next visit', async ({ page, sandbox }) => {
   await loggedIn(page, sandbox, '13800000002')
   await openWallet(page, sandbox)
   const seen = Promise.withResolvers<void>()
@@ -238,7 +241,7 @@ test('who has spent nothing is told so at once when they look again', async ({ p
   seen.resolve()
 })
 
-test('the days of the spending are chosen in two dialogs, or on the wheels of an iPhone', async ({
+test('the period of the spent coins is chosen in two dialogs or, on an iPhone, on wheels', async ({
   page,
   sandbox,
 }) => {

@@ -6,7 +6,7 @@ import { applianceOf, card, expect, openHome, test, webPanel } from './app.ts'
 
 const STERILISER = '外婆家的消毒柜'
 
-/** The steriliser in the grandmother's kitchen. */
+/** Opens the panel of the steriliser in the grandparents' home. */
 async function openSteriliser(page: Page, sandbox: Sandbox) {
   await openHome(page, sandbox)
   await page.getByTestId('HOME_NAME').click()
@@ -16,7 +16,7 @@ async function openSteriliser(page: Page, sandbox: Sandbox) {
 }
 const menu = (page: Page) => page.getByRole('button', { name: '更多设置' }).click()
 
-test('a panel that is a web page runs the steriliser; a site opened in it hears nothing and moves nothing', async ({
+test('a web panel runs the steriliser; a foreign site that is opened in it gets no messages and can’t send commands', async ({
   page,
   sandbox,
 }) => {
@@ -42,7 +42,7 @@ test('a panel that is a web page runs the steriliser; a site opened in it hears 
   await expect(page).toHaveURL(/DeviceInfo$/)
   await page.goBack()
 
-  // What it sends is what the panel itself would, by every way that it could know.
+  // The site sends the panel's own command, in every way that it could know.
   const site = 'https://example.com/'
   await page.route(site, (route) =>
     route.fulfill({
@@ -72,7 +72,7 @@ test('a panel that is a web page runs the steriliser; a site opened in it hears 
   await expect(panel.getByRole('button', { name: '开始' })).toBeVisible()
 })
 
-test('its menu names the steriliser and sets its timers, and leads to help while it is offline', async ({
+test('a web panel’s menu renames the steriliser, sets its timers, and leads to help while it is offline', async ({
   page,
   sandbox,
 }) => {
@@ -101,7 +101,7 @@ test('its menu names the steriliser and sets its timers, and leads to help while
   await expect(notice).toBeVisible()
   await menu(page)
   await expect(notice).toBeHidden()
-  // The app looks for another way to it, in vain.
+  // The app looks for another connection, in vain.
   all.setReachable(steriliser, false)
   await page.waitForTimeout(1500)
   await button('使用帮助').click()

@@ -2,7 +2,7 @@ import { expect, test, withStored } from './app.ts'
 
 test.use({ locale: 'en-US', viewport: { width: 1280, height: 800 } })
 
-test('in a wide window somebody logs in, and sees on the phone what happens beside it', async ({
+test('in a wide window the app is beside the sandbox’s page, whose buttons log in and change the appliances', async ({
   page,
   sandbox,
 }) => {
@@ -44,7 +44,7 @@ test('in a wide window somebody logs in, and sees on the phone what happens besi
   await expect(alone.getByTestId('DEVICE_NAME').first()).toBeVisible()
 })
 
-test('a phone has the app itself', async ({ browser, sandbox }) => {
+test('on a phone the app opens without the sandbox’s page', async ({ browser, sandbox }) => {
   const page = await browser.newPage({ viewport: { width: 390, height: 844 }, isMobile: true })
   await page.goto(sandbox.address)
   await expect(page.getByTestId('AGREED')).toBeVisible()

@@ -9,14 +9,14 @@ const names = async (page: Page, kind: string) => {
   return Array.isArray(list) ? list.map(({ name, mac }: any) => name ?? mac) : []
 }
 
-/** The widgets' page, once the app has filled them. */
+/** Opens the widgets' page once the app has filled the lists. */
 async function openWidgets(page: Page) {
   await expect.poll(async () => (await names(page, 'scene')).length).toBeGreaterThan(0)
   await openLink(page, LINK)
   await expect(page).toHaveURL(/WidgetList$/)
 }
 
-test('widgets follow the appliances until somebody chooses; the next account finds none of it', async ({
+test('the app fills the widgets’ lists until somebody edits them; the next account finds none of them', async ({
   page,
   sandbox,
 }) => {
@@ -55,10 +55,7 @@ test('widgets follow the appliances until somebody chooses; the next account fin
   for (const mac of [...former, 'haveEdit']) expect(await left()).not.toContain(mac)
 })
 
-test('a card that is held goes to another place, and the widget keeps the order', async ({
-  page,
-  sandbox,
-}) => {
+test('a card can be dragged to another place, and the widget keeps the order', async ({ page, sandbox }) => {
   await withAllFeatures(page)
   await openHome(page, sandbox)
   await openWidgets(page)
@@ -69,13 +66,13 @@ test('a card that is held goes to another place, and the widget keeps the order'
   const order = await names(page, 'scene')
   await expect(cards).toHaveCount(order.length)
   const first = cards.filter({ hasText: order[0] })
-  // A card can be taken once the grid has found its place.
+  // A card can be dragged once the grid has laid it out.
   await expect(async () => {
     await page.mouse.up()
     await cards.nth(2).hover()
     const { x, y, width } = (await first.boundingBox())!
     await page.mouse.down()
-    // As long as it takes a finger to say that it holds.
+    // Long enough for the press to count as holding.
     await page.waitForTimeout(500)
     await page.mouse.move(x + width / 2, y + width / 2, { steps: 12 })
     const hasMadeRoom = async () => (await first.boundingBox())!.x > x + width
@@ -88,7 +85,7 @@ test('a card that is held goes to another place, and the widget keeps the order'
   expect(await names(page, 'scene')).toEqual([order[2], order[0], order[1], ...order.slice(3)])
 })
 
-test('scenes that don’t come aren’t taken for gone', async ({ page, sandbox }) => {
+test('scenes that can’t be loaded stay in the widget', async ({ page, sandbox }) => {
   await withAllFeatures(page)
   await openHome(page, sandbox)
   await openWidgets(page)

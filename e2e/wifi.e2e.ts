@@ -1,6 +1,6 @@
 import { expect, openHome, test, withStored } from './app.ts'
 
-test('the Wi-Fi password follows the network that the phone is on', async ({ page, sandbox }) => {
+test('the password field follows the Wi-Fi that the phone is in', async ({ page, sandbox }) => {
   await withStored(page, { 'phone.permissions': '{"location":"granted","bluetooth":"granted"}' })
   await openHome(page, sandbox)
   await page.goto(`${sandbox.address}/Developer`)
@@ -39,7 +39,7 @@ test('the Wi-Fi password follows the network that the phone is on', async ({ pag
   await next.click()
   await expect(page).toHaveURL(/AddDeviceTips/)
 
-  // A later start finds it again, and nobody else does.
+  // After a restart the password is still there, and not in plain storage.
   await page.goto(`${sandbox.address}/Developer`)
   await page.getByText('The Wi-Fi that they join').click()
   await expect(password).toHaveValue('sleep-tight')

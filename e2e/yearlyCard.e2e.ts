@@ -5,7 +5,7 @@ import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
 import { expect, loggedIn, test, withStored } from './app.ts'
 
-// As sharp as the saved picture.
+// Makes screenshots as sharp as the saved picture.
 test.use({ deviceScaleFactor: 3 })
 
 async function openPage(page: Page, { address }: Sandbox, number: number) {
@@ -15,7 +15,7 @@ async function openPage(page: Page, { address }: Sandbox, number: number) {
 
 const story = (page: Page, number: number) => page.getByTestId(`AnnualReportPage${number}`)
 
-/** Points that differ clearly. Around the card's round corners the saved picture is empty. */
+/** Number of pixels that differ clearly, without the card's round corners, where the saved picture is empty. */
 function differences(shown: Buffer, saved: Buffer) {
   const [a, b] = [decode(shown), decode(saved)]
   expect([b.width, b.height]).toEqual([a.width, a.height])
@@ -62,7 +62,7 @@ test('the saved card is the whole card and nothing else', async ({ page, sandbox
   expect(differences(whole, await save())).toBeLessThan(100)
 })
 
-test('a touch on a chart tells the month and turns no page', async ({ page, sandbox }) => {
+test('a tap on a chart shows the month and turns no page', async ({ page, sandbox }) => {
   await loggedIn(page, sandbox)
   for (const [number, path] of [
     [8, 'ppCurve'],
@@ -96,7 +96,7 @@ test('a touch on a chart tells the month and turns no page', async ({ page, sand
 const wechat = 'com.tencent.mm'
 const douyin = 'com.ss.android.ugc.aweme'
 
-/** What the phone is like, what is pressed, what the other app does, and what the mother is told. */
+/** The phone's settings, the button, the answer of the other app, and title and text of the message that follows. */
 const messages: [
   phone: Record<string, string>,
   button: string,
@@ -121,10 +121,10 @@ const messages: [
   [{}, 'SAVE_CARD', '', '保存成功', '图片已保存到相册'],
 ]
 
-test('every way out of the card says how it went', async ({ page, sandbox }) => {
+test('every way to share or save the card reports its result', async ({ page, sandbox }) => {
   await loggedIn(page, sandbox)
   await openPage(page, sandbox, 15)
-  // The second touch lands where the card has a way out.
+  // The second tap lands where the card has a button.
   await page.getByTestId('SHARE_YEAR').dblclick()
   for (const [phone, button, answer, title, text] of messages) {
     await page.evaluate(

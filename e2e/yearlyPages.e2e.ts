@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { expect, loggedIn, stopClock, test } from './app.ts'
 
-/** How much there is to see of a text, from 0 to 1. */
+/** The opacity of a text together with everything around it. */
 const presence = (page: Page, text: string) =>
   page.getByText(text).evaluate((element) => {
     let seen = 1
@@ -10,7 +10,7 @@ const presence = (page: Page, text: string) =>
     return seen
   })
 
-test('a touch brings a page to rest, the next one turns it, and back leads out of all', async ({
+test('a tap ends a page’s animation, the next one turns the page, and the back button leaves the report', async ({
   page,
   sandbox,
 }) => {
@@ -41,7 +41,7 @@ test('a touch brings a page to rest, the next one turns it, and back leads out o
   await page.goBack()
   await expect(page).toHaveURL(/AnnualReportPage6$/)
   expect(await presence(page, last)).toBe(1)
-  // A page that has just come to the front hears no touch yet.
+  // A page that has just come to the front ignores touches.
   await page.clock.runFor(300)
   await turn.click()
   await expect(page).toHaveURL(/AnnualReportPage7$/)

@@ -5,10 +5,10 @@ import { expect, openHome, stopClock, test, withStored } from './app.ts'
 
 const FATHER = '13800000002'
 const NEIGHBOUR = '13800000008'
-/** Beside all that a page shows. */
+/** A point beside everything that a page shows. */
 const EDGE = { x: 8, y: 400 }
 
-/** Keeps every sound of the page in sight. */
+/** Records every AudioContext of the page. */
 const watchSounds = () => {
   const sounds: AudioContext[] = []
   window.AudioContext = class extends AudioContext {
@@ -26,7 +26,7 @@ const sounding = (page: Page) =>
         .length,
   )
 
-/** It is the fifth of January 2026, and somebody looks at their home. */
+/** Opens the home on 5 January 2026, when the report is offered. */
 async function offerReport(page: Page, sandbox: Sandbox, phone?: string) {
   const time = new Date('2026-01-05T10:00:00+08:00')
   sandbox.world.setClock(time.getTime())
@@ -45,7 +45,7 @@ async function openReport(page: Page, sandbox: Sandbox, phone?: string) {
 const film = (page: Page) => page.locator('video')
 const time = (page: Page) => film(page).evaluate((video: HTMLVideoElement) => video.currentTime)
 
-/** The film is touched; of its seconds the last is enough. */
+/** Starts the film, and skips to its last second. */
 async function seeFilm(page: Page) {
   await page.getByTestId('OPEN_REPORT').click()
   await expect.poll(() => time(page)).toBeGreaterThan(0)
@@ -55,7 +55,7 @@ async function seeFilm(page: Page) {
   await expect(page.getByText('正在生成2025年度有爱报告')).toBeVisible()
 }
 
-/** With that of all that it stands in. */
+/** The opacity of a text together with everything around it. */
 function opacity(text: Element) {
   let seen = 1
   for (let view: Element | null = text; view; view = view.parentElement)
@@ -72,7 +72,7 @@ async function expectHomeInSilence(page: Page) {
   expect(await sounding(page)).toBe(0)
 }
 
-test('the pop-up leads through the film into the year, with music; another app makes both wait', async ({
+test('the pop-up leads through the film to the report, with music; both pause while another app is open', async ({
   page,
   sandbox,
 }) => {
@@ -142,7 +142,7 @@ for (const [name, back] of Object.entries(backs)) {
 }
 
 const ALL = Array.from({ length: 12 }, (_, i) => i + 3)
-/** What pages tell, and with which unit the card tells it again. */
+/** Numbers on the pages, and the unit with which the card repeats them. */
 const TOTALS: Record<number, [told: RegExp, unit: string]> = {
   4: [/([\d.]+) mL的口粮/, 'mL'],
   5: [/([\d.]+)分钟/, 'min'],
@@ -152,7 +152,7 @@ for (const [name, phone, pages] of [
   ['a year with milk boost', undefined, ALL],
   ['a year without it', NEIGHBOUR, ALL.filter((number) => number !== 8)],
 ] as const) {
-  test(`${name} is told page by page, to the card`, async ({ page, sandbox }) => {
+  test(`${name} is shown page by page, up to the card`, async ({ page, sandbox }) => {
     await openReport(page, sandbox, phone)
     await seeFilm(page)
     const totals: string[] = []
@@ -168,7 +168,7 @@ for (const [name, phone, pages] of [
         const [told, unit] = TOTALS[number]
         totals.push(`${(await sheet.textContent())?.match(told)?.[1]} ${unit}`)
       }
-      // The first touch brings it to rest.
+      // The first tap only ends the animation.
       const touches = number < 14 ? 2 : 0
       for (let touch = 0; touch < touches; touch++) {
         await sheet.getByTestId('TURN_PAGE').click({ position: EDGE })
@@ -186,7 +186,7 @@ for (const [name, phone, pages] of [
   })
 }
 
-test('a year that didn’t come is asked for again with a tap', async ({ page, sandbox }) => {
+test('a report that couldn’t be loaded is loaded again by a tap', async ({ page, sandbox }) => {
   ordersOf(sandbox.world).faults.push({ path: 'suckAnnualReport/2025', status: 500, times: 1 })
   await openReport(page, sandbox)
   await seeFilm(page)
@@ -196,14 +196,14 @@ test('a year that didn’t come is asked for again with a tap', async ({ page, s
 
 test.describe('on a phone that lies on its side', () => {
   test.use({ viewport: { width: 844, height: 390 } })
-  test('the pop-up can be put away', async ({ page, sandbox }) => {
+  test('the pop-up can be closed', async ({ page, sandbox }) => {
     await offerReport(page, sandbox)
     await page.getByTestId('ANNUAL_REPORT_CLOSE').click()
     await expect(page.getByTestId('ANNUAL_REPORT')).toBeHidden()
   })
 })
 
-test('who has no pumpings of the year is told so', async ({ page, sandbox }) => {
+test('people without pumpings in that year are told so', async ({ page, sandbox }) => {
   await openReport(page, sandbox, FATHER)
   await seeFilm(page)
   await expect(page.getByText('检测到您今年暂未使用 [吸奶器] 相关功能')).toBeVisible()
@@ -212,7 +212,7 @@ test('who has no pumpings of the year is told so', async ({ page, sandbox }) => 
   await expectHomeInSilence(page)
 })
 
-test('a session that ends on a page of the report takes the music with it', async ({ page, sandbox }) => {
+test('the music stops when the session ends on a page of the report', async ({ page, sandbox }) => {
   await openReport(page, sandbox, FATHER)
   await seeFilm(page)
   await expect(page.getByTestId('BACK_HOME')).toBeVisible()

@@ -15,8 +15,8 @@ async function tapAtOnce(page, button) {
     (element) => {
       const { left, top, width, height } = element.getBoundingClientRect()
       const [x, y] = [left + width / 2, top + height / 2]
-      const hears = !element.disabled && element.contains(document.elementFromPoint(x, y))
-      return hears && { x, y }
+      const isPressable = !element.disabled && element.contains(document.elementFromPoint(x, y))
+      return isPressable && { x, y }
     },
     await button.elementHandle(),
     { polling: 'raf' },
