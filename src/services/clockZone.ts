@@ -7,8 +7,8 @@ import { dayjs } from '@/config/utils/zonedDates'
 export const phoneZone = (moment?: string) => dayjs(moment).utcOffset() / 60
 
 /**
- * The zone to store in place of `stored`. If the phone's place has `stored` at some time of the year, it is replaced by
- * the present one; any other belongs to a home elsewhere, and stays.
+ * The zone to store in place of `stored`. One that the phone's place has at another time of the year is out of date,
+ * and replaced by the present one; any other belongs to a home elsewhere, and stays.
  */
 export function zoneNow(stored: number, moment?: string) {
   const year = Array.from({ length: 53 }, (_, week) => dayjs().add(week, 'week').utcOffset() / 60)

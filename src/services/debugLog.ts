@@ -16,7 +16,7 @@ type Listener = (rows: LogRow[]) => void
 
 const KEY = 'debugLogRows'
 const MOST_ROWS = 2000
-/** Characters of JSON. Android can't read entries of more than two megabytes back from its store. */
+/** Length of the stored JSON at most: Android can't read entries of more than two megabytes back from its store. */
 const MOST_STORED = 900_000
 const SAVE_DELAY = 2000
 

@@ -14,7 +14,7 @@ export interface OfferedDevice {
 
 export type HomeLink = { page: 'WidgetList' } | { offer: OfferedDevice }
 
-/** What a link asks of the home page; undefined when it is meant for another part of the app, or malformed. */
+/** Reads what a link asks of the home page; undefined when it is meant for another part of the app, or malformed. */
 export function readLink(link: string): HomeLink | undefined {
   const action = link
     .replace(SCHEME, '')

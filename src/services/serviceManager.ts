@@ -98,7 +98,7 @@ export const ServiceManager = {
   getM2mStageUrl: () => settings.websockets.m2mStage,
 }
 
-/** The app's page in the phone's settings. */
+/** Opens the app's page in the phone's settings. */
 export const openAppSettings = () => {
   Promise.resolve(appLife.openSettings()).catch(() => {})
 }

@@ -42,8 +42,8 @@ export function accountNumber(text: string, here: PhoneCountry) {
 }
 
 /**
- * The text for a field that has the prefix beside it. Another country's number keeps its own prefix, and so is invalid
- * there.
+ * The text for a number field that shows the prefix beside it. A number of another country keeps its own prefix, which
+ * the field refuses.
  */
 export function numberAfter(here: PhoneCountry, text: string) {
   const account = accountNumber(text, here)

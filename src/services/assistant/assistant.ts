@@ -62,7 +62,7 @@ const streamEvent = record(
     ...context,
     /** With "content": the next piece of the answer. */
     content: text,
-    /** With "complete". */
+    /** With "complete", the last event. */
     chatRecordId: number,
   },
 )

@@ -3,9 +3,9 @@ import { type Fields, fields } from '../request/readers'
 
 export interface StreamHandlers<E> {
   onMessage: (event: E) => void
-  /** Once, after the last event. */
+  /** Called once, after the last event. */
   onComplete: () => void
-  /** Once; nothing else is called after it. */
+  /** Called once; no other function is called after it. */
   onError: (error: unknown) => void
 }
 

@@ -14,7 +14,7 @@ export const GROWTH_METRIC_EMPTY_TIPS = {
   headCircumference: '温馨提示：建议您填写宝宝当前头围，以便生成更精准的发育曲线哦~',
 }
 
-/** Such as "第 45 天": the first day is day 1. */
+/** The number of a day counted from `start`, such as "第 45 天". The first day is day 1. */
 export function formatDayCount(start?: Day, date?: Day) {
   const [first, day] = [read(start).startOf('day'), read(date).startOf('day')]
   if (!first.isValid() || !day.isValid()) return ''

@@ -8,7 +8,7 @@ const attribute = record({ name: filled }, { data_type: text, enum: listOf(or(te
 export const dataPointConfig = record({ entities: listOf(record({ attrs: listOf(attribute) })) })
 export type SdkDataPointConfig = ReadAs<typeof dataPointConfig>
 
-/** Whether a switch is on; clouds also write "0" and "false". */
+/** Whether a switch is on; the cloud also sends "0" and "false". */
 export const isOn = (value: unknown) => flag(value) ?? Boolean(value)
 
 /**

@@ -16,7 +16,7 @@ export function addOpenPanel(device: DeviceIdentity) {
 export const isPanelOpen = () => openPanels.size > 0
 
 /**
- * Runs `work` once no panel is open whose appliance is controlled by Bluetooth: that needs neither servers nor a login.
+ * Runs `work`, such as a log-out, once no panel of a Bluetooth appliance is open: these work without server and log-in.
  */
 export const afterBluetoothPanels = (work: () => void) =>
   void when(

@@ -11,7 +11,7 @@ interface Home {
 
 export const getHomeName = (home: Home) => home.name
 
-/** Who shared this home with the user; nothing for the user's own. */
+/** Text that tells who has shared this home; undefined for the user's own. */
 export function getShareSubName(home: Home): string | undefined {
   if (home.owner || globals.isAnonymous) return undefined
   const name = home.homeNickName || home.homeUserMobile || home.homeUserEmail || ''

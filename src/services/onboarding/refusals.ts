@@ -2,7 +2,7 @@ import { currentLocale, translate } from '@/config/i18n/translate'
 import type { RequestResult } from '../request/types'
 import type { Refusal } from './types'
 
-/** Text keys for the server's codes that an appliance can't be bound: another try would end the same way. */
+/** Text keys by the server's codes for an appliance that is bound already: another try would end the same way. */
 export const BOUND_ELSEWHERE: Record<number, string> = {
   2000045: 'THE_DEVICE_HAS_BEEN_BOUND_BY_OTHER_USERS',
   2000063: 'DEVICE_HAS_BIND_BUT_MULTIPLE',

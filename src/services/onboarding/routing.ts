@@ -57,7 +57,7 @@ const ways: Partial<Record<TNetworkConfigTypeEnu, Way>> = {
 type Given<T> = T | null | undefined
 const wayOf = (type: Given<string>) => ways[type as TNetworkConfigTypeEnu]
 
-// --- The ways of a product
+// --- The ways of adding a product
 
 export function getConfigModeByNetworkType({ type, config }: { type: Given<string>; config: IProduct }) {
   const way = isBLE(config) ? ways.BLE : wayOf(type)

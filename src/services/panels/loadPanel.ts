@@ -35,7 +35,7 @@ function run(code: string): PanelComponent | undefined {
   return evaluate(`'show source';${code}`)?.default
 }
 
-/** The panel in an unpacked folder, or what is wrong with it. */
+/** Loads the panel in an unpacked folder; returns an error if that is impossible. */
 export async function loadPanel(folder: string): Promise<PanelComponent | Error> {
   const [hasEntry, hasPage] = await Promise.all([
     files.exists(`${folder}/${ENTRY}`),

@@ -5,7 +5,7 @@ import { SecureStore } from '../secureStore'
 const PREFIX = 'templateService.serviceKey:'
 /** Prefix of keys that tell which panel has made an entry of the app's own store. */
 const MARK = 'templateService.panelOf:'
-/** Key of the account whose panels have stored something. */
+/** Key for the id of the account whose panels have stored something. */
 const OWNER = 'templateService.owner'
 
 /**
@@ -39,7 +39,7 @@ export async function givePanelStorageTo(uid?: string) {
   if (uid) await keyValue.setItem(OWNER, uid)
 }
 
-/** The settings of panels, kept when the app ends. All appliances of a product share them. */
+/** Settings that panels keep on this phone. All appliances of a product share them. */
 export const panelStorage = {
   async get(templateId: string, key: string) {
     const name = nameOf(templateId, key)

@@ -59,7 +59,7 @@ const controlOf = (session: PumpIslandSession) => ({
   sxhModeRaw: session.sxhModeRaw ?? [],
 })
 
-/** Differs whenever the live activity has to change; the time isn't in it. */
+/** A text that changes whenever the live activity has to be updated; the time isn't in it. */
 const lookOf = ({ deviceId, powerStatus, startStatus, workMode, levelRaw, sxhStatus }: PumpIslandSession) =>
   [deviceId, Number(powerStatus), Number(startStatus), workMode, levelRaw, sxhStatus].join('|')
 

@@ -11,7 +11,7 @@ import { sendOnce } from './sendOnce'
 import { endSession } from './tokenInvalid'
 import type { RequestOptions, RequestResult } from './types'
 
-/** Polled so often that their lines would drown the debug log. */
+/** Parts of paths that are requested so often that they would drown the debug log. */
 const QUIET = [
   'app/smartHome/homes/deviceListSingle',
   'app/smartHome/homes/shareDeviceListV2',

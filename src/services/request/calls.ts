@@ -19,7 +19,7 @@ export const callsTo =
   (method: any, path = '', body?: unknown, ifLost?: IfLost) =>
     aepRequest(base + path, { method, body, ifLost, headers }, !headers)
 
-/** For calls that take their JSON as it is, without the envelope. */
+/** As `callsTo`, for calls that take their JSON without the envelope. */
 export const bareCallsTo =
   (base: string): Call =>
   (method: any, path = '', body?: unknown, ifLost?: IfLost) =>

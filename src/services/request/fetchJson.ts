@@ -37,7 +37,7 @@ export async function send<T>(
   }
 }
 
-/** Asks for JSON; any failure on the way comes back as `err`. */
+/** Requests JSON. Never rejects: any failure comes back as `err`. */
 export async function fetchJson<T = any>(url: string, options: SendOptions = {}): Promise<FetchResult<T>> {
   try {
     const data = await send(url, options, (response) => {

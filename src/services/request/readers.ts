@@ -45,7 +45,7 @@ export const flag: Read<boolean> = (value) => {
 export const fields: Read<Fields> = (value) =>
   typeof value === 'object' && value !== null && !Array.isArray(value) ? value : undefined
 
-/** The object behind a JSON text, an empty one for any other text. */
+/** Parses a JSON text into an object; an empty one for any other text. */
 export function fieldsIn(json: unknown): Fields {
   try {
     return fields(JSON.parse(String(json))) ?? {}

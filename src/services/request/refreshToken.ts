@@ -21,7 +21,7 @@ interface Life {
 
 interface Renewal {
   token: string
-  /** The token to go on with: the new one, or the old one when the server refuses. None when no answer came. */
+  /** The token to go on with: the new one, or the old one if the server refuses; undefined if no answer came. */
   next: Promise<string | undefined>
 }
 

@@ -36,18 +36,19 @@ export async function entryOf<E, T>(
 }
 
 interface Edit<T> {
-  /** The record as the page opened it, and as it should be; of both only what is meant to change. */
+  /** The record as the page loaded it, and as it is to be saved, both with only the fields that the page can change. */
   was?: Partial<T>
   is: Partial<T>
   /** Asks for the record as it stands now, with the fields that the server takes. `entryOf` finds it in a list. */
   load: () => Promise<RequestResult<Partial<T>>>
-  /** Gets the fields of `is`, and the whole record as it stood. */
+  /** `record` has the merged fields of `is`, `now` the whole record as the server had it. */
   save: (record: T, now: Partial<T>) => Promise<RequestResult>
 }
 
 /**
- * Saves a record that the server takes as a whole, and that others may have changed since a page opened it: what this
- * page has changed is laid over the record as it stands now, which is the answer. `thing` names it, such as "baby 7".
+ * Saves a record that the server takes as a whole, and that others may have changed since the page was opened: only the
+ * page's own changes are merged into the server's record. Returns the merged record. `thing` names it, such as "baby
+ * 7".
  */
 export const saveMerged = <T extends object>(thing: string, { was = {}, is, load, save }: Edit<T>) =>
   inTurn<RequestResult<T>>(thing, async () => {

@@ -44,8 +44,8 @@ const meansDone = ({ success, code = 0, status }: Answer, ifLost: IfLost) =>
     : [ifLost].flat().includes(code))
 
 /**
- * Key of the page that sends the request. An appliance's panel has none: what it adds never replaces what it has added
- * before.
+ * Key of the page that sends the request. An appliance's panel has none, since what it adds never replaces what it has
+ * added before.
  */
 function pageKey() {
   const page = navigation.routes().at(-1)

@@ -18,8 +18,8 @@ export const TokenErrorCodes = {
 let ending: string | undefined
 
 /**
- * Ends the session after a server has refused its token, as soon as nobody controls a pump any more. A late refusal of
- * an older token is ignored. Resolves when it is clear whether the session ends.
+ * Ends the session after a server has refused its token, but not while the panel of a Bluetooth appliance is open. A
+ * late refusal of an older token is ignored. Resolves when it is clear whether the session ends.
  */
 export async function endSession(token?: string) {
   const isCurrent = () => token === globals.token && ports.isLoggedIn()

@@ -44,12 +44,12 @@ export interface Look<L = any, F = any> {
 }
 
 /**
- * What is done when no answer comes to a request: the server may have carried it out all the same.
- * - `fail`: nothing. For questions, and for what must never be sent twice, such as commands to an appliance.
- * - `again`: it is sent again. For all that is the same when it is done twice; every PUT unless it says otherwise.
- * - `remove`: it is sent again, and a refusal then means that it was done before; every DELETE unless it says otherwise.
- * - one or more codes: it is sent again, and a refusal with one of them then means that it was done before.
- * - a `Look`: the server is asked whether it was done.
+ * What to do when a request gets no answer: the server may have carried it out all the same.
+ * - `fail`: nothing. For requests that only read, and what must never be sent twice, such as commands to an appliance.
+ * - `again`: send it again. For changes that may be made twice without harm; the default for PUT.
+ * - `remove`: send it again, and take a refusal as a sign that it was done before; the default for DELETE.
+ * - one or more codes: send it again, and take a refusal with one of them as a sign that it was done before.
+ * - a `Look`: ask the server whether it was done.
  */
 export type IfLost<L = any, F = any> = 'fail' | 'again' | 'remove' | number | number[] | Look<L, F>
 

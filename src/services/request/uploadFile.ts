@@ -10,7 +10,7 @@ import type { RequestResult } from './types'
 export const uploadFile = (body: FormData, auth = true) => inSession(upload(body, auth))
 
 /**
- * Sends the form, however long that takes, as long as it makes progress. Only XMLHttpRequest reports the progress of an
+ * Sends the form without a time limit, as long as it makes progress. Only XMLHttpRequest reports the progress of an
  * upload.
  */
 async function post(url: string, body: FormData, headers: Record<string, string>) {

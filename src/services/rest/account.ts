@@ -29,7 +29,7 @@ interface CaptchaReply {
 const captchaHeaders = ({ captchaId, captchaCode }: CaptchaReply): Record<string, string> =>
   captchaId && captchaCode ? { 'X-Quenmar-Captcha-Id': captchaId, 'X-Quenmar-Captcha-Code': captchaCode } : {}
 
-// Codes
+// Verification codes
 
 /** The server's code when it refuses to send a second code within a minute. */
 const SENT_JUST_NOW = 8000005
@@ -80,7 +80,7 @@ export const getMobileCodeV2 = ({
 export const getMailCode = (body: { mail: string; type?: number }) =>
   open('POST', 'app/user/mailCode', withLanguage(body), SENT_JUST_NOW)
 
-// Ways in
+// Log-in and registration
 
 const session: Read<LoginResult> = record(
   {},

@@ -78,7 +78,7 @@ const provision = ({ did, productKey }: DeviceKey) =>
 export const getDeviceHardInfo = ({ did }: { did: string }) =>
   get(`api/otav41_information/${at(did)}`).then(reading(record({}, { sta_name: text, mcc: text, mnc: text })))
 
-/** Its `timezone_id` is a city's id in the time-zone table, "-1" when none is set. An unknown device has no data. */
+/** `timezone_id` is the id of a city in the time-zone table, "-1" when none is set. An unknown device has no data. */
 export const getDeviceTimeZone = (device: DeviceKey) =>
   get(provision(device)).then(reading(or(record({}, { timezone_id: text }), null)))
 

@@ -6,9 +6,9 @@ import type { ReportCondition, SceneCondition, TimerCondition } from './types'
 
 type StoredCondition = Exclude<SceneCondition, { type: 'COMPLETE_MANUALLY' }>
 
-/** The way of one kind of condition from the server and back. */
+/** How one kind of condition is read from the server's scenes, and written back. */
 interface Kind<C extends StoredCondition> {
-  /** Where the server's scenes have their conditions of this kind. */
+  /** The field of the server's scenes that lists conditions of this kind. */
   list: ConditionList
   read: (entry: Fields) => Omit<C, 'type'>
   write: (condition: C) => Fields
@@ -91,13 +91,16 @@ const kinds: { [C in StoredCondition as C['type']]: Kind<C> } = {
   },
 }
 
-/** All conditions of a scene as the server tells it. */
+/** Reads all conditions of a scene from the server. */
 export const readConditions = (scene: AutoScene) =>
   Object.entries(kinds).flatMap(([type, { list, read }]) =>
     (scene[list] ?? []).map((kept) => ({ type, ...read(kept), id: kept.id, kept }) as SceneCondition),
   )
 
-/** The lists in which the server wants them, with those that stay empty. What nobody has changed goes back as it came. */
+/**
+ * The server's lists of conditions, all of which it expects, even empty ones. Conditions that nobody has edited are
+ * sent back as they came.
+ */
 export function writeConditions(conditions: SceneCondition[], homeId: number) {
   const lists = Object.fromEntries(
     Object.entries(kinds).map(([type, { list, write }]) => [
@@ -109,7 +112,7 @@ export function writeConditions(conditions: SceneCondition[], homeId: number) {
   ) as Record<ConditionList, Fields[]>
   return {
     ...lists,
-    // The server names the id of a place otherwise than it wants to be told.
+    // The server sends a geofence's id as `id`, and wants it back as `conditionId`.
     conditionEnclosure: lists.conditionEnclosure.map(({ id, ...place }) => ({
       ...place,
       conditionId: id,

@@ -60,7 +60,7 @@ function toStep(kept: SceneAction): SceneResult {
     case 'control':
       return controlDevice ? { ...common, ...toCommand(controlDevice) } : unknown
   }
-  // A newer release of the app may have saved it.
+  // A newer release of the app may know other types of steps.
   return unknown
 }
 

@@ -15,8 +15,8 @@ function isFulfilled({ controlDevice }: SceneAction) {
 }
 
 /**
- * Whether a scene has run, for when the server's answer was lost: whether the appliances report the values that the
- * scene sets before its first pause.
+ * Whether a scene has run although the server's answer got lost: its appliances have to report the values that it sets
+ * before its first pause.
  */
 export async function hasRun(homeId: number, sceneId: number) {
   const { data } = await queryManualDetail(homeId, sceneId)

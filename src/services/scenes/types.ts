@@ -22,7 +22,7 @@ export type Attrs = Record<string, any>
 interface InScene {
   /** The server's id, once the condition has been saved. */
   id?: number
-  /** As the server has it: what nobody has changed goes back as it came. */
+  /** The condition as the server sent it: if nobody edits it, it is sent back like that. */
   kept?: Record<string, any>
   /** Number of pages that the user has passed to set the condition. */
   path?: number
@@ -97,7 +97,7 @@ export type SceneCondition =
 interface Step {
   /** Tells rows of a list apart; the store gives a new step its own. */
   uniqueKey: string
-  /** As the server has it: what nobody has changed goes back as it came. */
+  /** The step as the server sent it: if nobody edits it, it is sent back like that. */
   kept?: SceneAction
   /** Seconds of a pause. */
   delay?: number

@@ -13,7 +13,7 @@ export interface PayResult extends Partial<RequestResult> {
   payRes?: WechatAnswer
   error?: { message: string }
   isCancel?: boolean
-  /** The order had already been paid before. */
+  /** The order had been paid before. */
   isExist?: boolean
   /** The order may have been paid, or may still be. */
   isOpen?: boolean
@@ -116,7 +116,7 @@ export const pay = (order: PayableOrder, onPaid?: OnPaid) =>
 
 async function orderAndPay(order: api.NewOrder, onPaid?: OnPaid): Promise<PayResult> {
   const { session } = globals
-  // Nobody pays for an order of another account, which may have been logged in when this began.
+  // Another account may have logged in meanwhile: it must not pay for this order.
   const payOwn = async (own: PayableOrder) => (session === globals.session ? pay(own, onPaid) : FAILED)
   const name = isIPhone() ? 'APPLE_IAP' : order.payType
   const payType = PAY_CODES[name] ?? api.ALIPAY
