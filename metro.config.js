@@ -1,17 +1,33 @@
+const { execFileSync } = require('node:child_process')
 const { createHash } = require('node:crypto')
 const fs = require('node:fs')
 const path = require('node:path')
 const { getDefaultConfig } = require('expo/metro-config')
 const { checkRelease, chosenSettings } = require('./settings/check.js')
 
-/** The bundler reads only what lies in the project: another file is copied to where git doesn't look. */
-function inProject(file) {
-  if (!path.relative(__dirname, file).startsWith('..')) return file
-  const text = fs.readFileSync(file)
-  const digest = createHash('sha256').update(text).digest('hex')
-  const copy = path.join(__dirname, '.cache/settings', `${digest}.json`)
+/**
+ * The settings file that the app is built with. Metro reads only files of the project, and "{stamp}" in the address of a
+ * sandbox's panel has to become that of its present release: where needed, this is a copy in a folder that git ignores.
+ */
+function settingsForMetro() {
+  const file = chosenSettings()
+  const given = fs.readFileSync(file, 'utf8')
+  const hasStamps = given.includes('{stamp}')
+  if (!hasStamps && !path.relative(__dirname, file).startsWith('..')) return file
+  const node = path.join(__dirname, 'node_modules/node/bin/node')
+  const script = path.join(__dirname, 'sandbox/panels/stampSettings.ts')
+  const text = hasStamps ? execFileSync(node, [script, file]) : given
+  // The same name after a change of a panel: a running Metro then sends the new address to the phone.
+  const copy = path.join(
+    __dirname,
+    '.cache/settings',
+    `${createHash('sha256').update(given).digest('hex')}.json`,
+  )
   fs.mkdirSync(path.dirname(copy), { recursive: true })
-  fs.writeFileSync(copy, text, { mode: 0o600 })
+  // Another build may be reading the copy.
+  const fresh = `${copy}.${process.pid}`
+  fs.writeFileSync(fresh, text, { mode: 0o600 })
+  fs.renameSync(fresh, copy)
   return copy
 }
 
@@ -24,8 +40,7 @@ if (isForBrowsers) process.env.EXPO_UNSTABLE_LIVE_BINDINGS = '0'
 const config = getDefaultConfig(__dirname)
 // Written as it is, Chinese takes half the room in a browser's files; Thai or Russian a third.
 if (isForBrowsers) config.transformer.minifierConfig.output.ascii_only = false
-const settingsFile = inProject(chosenSettings())
-const committed = path.join(__dirname, 'settings', 'sandbox.json')
+const settingsFile = settingsForMetro()
 const { production } = JSON.parse(fs.readFileSync(settingsFile, 'utf8'))
 
 // Every text, and a browser's styles, elements and waiting work, go through files of ours, which alone reach the screen
@@ -62,9 +77,7 @@ const DEVELOPERS = ['/ComponentPage/ComponentPage', '/Developer/pages']
 config.resolver.resolveRequest = (context, name, platform) => {
   if (production && DEVELOPERS.some((page) => name.endsWith(page))) return { type: 'empty' }
   if (platform === 'web' && name === '../InteractionManager') return { type: 'empty' }
-  if (name.endsWith('/settings/sandbox.json') && settingsFile !== committed) {
-    return { type: 'sourceFile', filePath: settingsFile }
-  }
+  if (name.endsWith('/settings/sandbox.json')) return { type: 'sourceFile', filePath: settingsFile }
   if (name === 'color' && context.originModulePath.includes('@react-navigation')) {
     return { type: 'sourceFile', filePath: path.join(__dirname, 'src/navigation/Color.ts') }
   }

@@ -3,9 +3,9 @@ import { appliances } from '../sandbox/appliances/appliances.ts'
 import { models } from '../sandbox/appliances/models.ts'
 import { homes } from '../sandbox/homes.ts'
 import { ordersOf } from '../sandbox/orders.ts'
+import { panelRelease } from '../sandbox/panels/build.ts'
 import type { Sandbox } from '../sandbox/server.ts'
 import { shares } from '../sandbox/shares.ts'
-import settings from '../settings/sandbox.json' with { type: 'json' }
 import { applianceOf, card, expect, openHome, seeBanner, test } from './app.ts'
 
 const ARCHIVE = 'com.tavemi.6453w.'
@@ -156,10 +156,10 @@ test('after an update of the app the pump’s former panel is used until the new
   await openHome(page, sandbox)
   await card(page, PUMP).click()
   await expect(page.getByTestId('开始')).toBeVisible()
-  const former = settings.products.pumpR86.templateDownloadUrl.match(/\d+\.zip$/)![0]
+  const { stamp } = await panelRelease('pumpR86')
   await page.route(/\.js$/, async (route) => {
     const answer = await route.fetch()
-    await route.fulfill({ response: answer, body: (await answer.text()).replaceAll(former, '1.zip') })
+    await route.fulfill({ response: answer, body: (await answer.text()).replaceAll(`${stamp}.zip`, '1.zip') })
   })
   const asked = page.waitForRequest(/6453w\.1\.zip/)
   await page.route(/6453w\.1\.zip/, () => {})

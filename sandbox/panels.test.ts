@@ -1,12 +1,12 @@
 import assert from 'node:assert/strict'
 import { spawnSync } from 'node:child_process'
-import { mkdtempSync, writeFileSync } from 'node:fs'
+import { mkdtempSync, readFileSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { after, before, test } from 'node:test'
 import { unzipSync } from 'fflate'
 import { ordersOf } from './orders.ts'
-import { addressOf, panelNames, panelRelease } from './panels/build.ts'
+import { panelNames, panelRelease, withStamps } from './panels/build.ts'
 import { type Sandbox, startSandbox } from './server.ts'
 
 let sandbox: Sandbox
@@ -21,10 +21,17 @@ const COMPILERS: Record<string, string> = {
   win32: 'win64-bin/hermesc.exe',
 }
 
+/** Where an app that is built now looks for a product's panel. */
+async function addressOf(name: string): Promise<string> {
+  const settings = readFileSync(new URL('../settings/sandbox.json', import.meta.url), 'utf8')
+  const address = JSON.parse(await withStamps(settings)).products[name].templateDownloadUrl
+  return address.replace('{origin}', sandbox.address)
+}
+
 test('every panel is at the address in its product’s record, and Hermes compiles it', async () => {
   for (const name of panelNames) {
     const { templateId } = await panelRelease(name)
-    const answer = await fetch(addressOf(name).replace('{origin}', sandbox.address))
+    const answer = await fetch(await addressOf(name))
     const files = unzipSync(new Uint8Array(await answer.arrayBuffer()))
     const folder = mkdtempSync(join(tmpdir(), 'panel-'))
     const code = join(folder, 'panel.js')
@@ -45,7 +52,7 @@ test('every panel is at the address in its product’s record, and Hermes compil
 })
 
 test('an answer can be ordered slow, changed or broken off', async () => {
-  const address = addressOf('pumpR86').replace('{origin}', sandbox.address)
+  const address = await addressOf('pumpR86')
   const whole = Buffer.from(await (await fetch(address)).arrayBuffer())
   const ordered = async (fault: object) => {
     ordersOf(sandbox.world).faults.push({ path: '.zip', times: 1, ...fault })

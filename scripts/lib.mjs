@@ -115,11 +115,8 @@ const optionsFor = (platform) => (platform === 'web' ? [] : ['--no-bytecode', '-
 const envFor = (platform) => (platform === 'web' ? {} : { EXPO_PUBLIC_ALL_FEATURES: '1' })
 
 /** A digest of all that the bundles are made from. */
-function sourcesDigest(options) {
-  const hash = createHash('sha256')
-    .update(process.env.APP_SETTINGS ?? '')
-    .update(options.join())
-  if (process.env.APP_SETTINGS) hash.update(readFileSync(process.env.APP_SETTINGS))
+function sourcesDigest(options, settings) {
+  const hash = createHash('sha256').update(options.join()).update(settings)
   for (const source of SOURCES) {
     for (const file of filesBelow(join(root, source))) {
       if (/\.test\.tsx?$/.test(file)) continue
@@ -134,13 +131,14 @@ function sourcesDigest(options) {
  * export leaves the former one in place.
  */
 export async function exportApp(platform, { isDevelopment = false } = {}) {
-  // The products' records name the newest panels.
-  const panels = await run(node, [join(root, 'sandbox/panels/release.ts')])
-  if (panels.code !== 0) return { ...panels, folder: join(cache, platform), fresh: false }
+  // A changed panel changes its address in the settings, and so the app.
+  const stampSettings = join(root, 'sandbox/panels/stampSettings.ts')
+  const settings = await run(node, [stampSettings, toolEnv().APP_SETTINGS])
+  if (settings.code !== 0) return { ...settings, folder: join(cache, platform), fresh: false }
   const target = join(cache, isDevelopment ? `${platform}-development` : platform)
   const stamp = `${target}.digest`
   const options = [...optionsFor(platform), ...(isDevelopment ? ['--dev'] : [])]
-  const digest = sourcesDigest(options)
+  const digest = sourcesDigest(options, settings.output)
   if (existsSync(target) && existsSync(stamp) && readFileSync(stamp, 'utf8') === digest) {
     return { code: 0, output: '', folder: target, fresh: false }
   }

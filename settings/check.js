@@ -60,7 +60,13 @@ function checkRelease(platform, file = process.env.APP_SETTINGS) {
     throw new Error('A release needs its settings: let APP_SETTINGS name their file (docs/release.md).')
   }
   const given = fs.readFileSync(chosenSettings(file), 'utf8')
-  if (platform !== 'web' && JSON.parse(given).production && /\{(origin|host)\}/.test(given)) {
+  if (!JSON.parse(given).production) return
+  if (given.includes('{stamp}')) {
+    throw new Error(
+      `"{stamp}" stands for panels of the sandbox: give the release's own by address. (${file})`,
+    )
+  }
+  if (platform !== 'web' && /\{(origin|host)\}/.test(given)) {
     throw new Error(`A phone can't fill in "{origin}" and "{host}": give the servers by name. (${file})`)
   }
 }

@@ -23,9 +23,6 @@ export const panelNames = readdirSync(here).filter(
   (name) => isWebPanel(name) || existsSync(join(here, name, 'index.tsx')),
 )
 
-export const addressOf = (name: string) =>
-  settings.products[name as keyof typeof settings.products].templateDownloadUrl
-
 const common = { bundle: true, write: false, minify: true, charset: 'utf8', logLevel: 'silent' } as const
 
 /** The script of a web panel's page. */
@@ -69,7 +66,9 @@ function* filesBelow(folder: string): Iterable<string> {
 
 async function make(name: string): Promise<Release> {
   const folder = join(here, name)
-  const templateId = addressOf(name).split('/').at(-2)!
+  const { templateDownloadUrl } = settings.products[name as keyof typeof settings.products]
+  // …/templates/ID/ID.{stamp}.zip
+  const templateId = templateDownloadUrl.split('/').at(-2)!
   const [file, code] = isWebPanel(name)
     ? ['page.js', await pageScript(folder)]
     : ['panel.js', await script(folder)]
@@ -90,6 +89,16 @@ export function panelRelease(name: string) {
   const release = releases.get(name) ?? make(name)
   releases.set(name, release)
   return release
+}
+
+/** The text of a settings file in which every panel's address leads to its present release. */
+export async function withStamps(text: string) {
+  let stamped = text
+  for (const name of panelNames) {
+    const { templateId, stamp } = await panelRelease(name)
+    stamped = stamped.replaceAll(`/${templateId}.{stamp}.zip`, `/${templateId}.${stamp}.zip`)
+  }
+  return stamped
 }
 
 /** The signature that is published beside an archive, for the app to check. */

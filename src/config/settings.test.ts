@@ -35,7 +35,10 @@ test('a release that trusts panels signed by the sandbox is not built', () => {
 test('a release that would talk to the sandbox by mistake is not built', () => {
   expect(() => checkRelease('android', '')).toThrow('APP_SETTINGS')
   expect(() => checkRelease('android', 'settings/sandbox.json')).not.toThrow()
-  const release = sandbox.replace('"production": false', '"production": true').replace('"6+q0', '"own')
+  const copy = sandbox.replace('"production": false', '"production": true').replace('"6+q0', '"own')
+  writeFileSync(file, copy)
+  expect(() => checkRelease('web', file)).toThrow('{stamp}')
+  const release = copy.replaceAll('{stamp}', '1700000000')
   writeFileSync(file, release)
   expect(() => checkRelease('ios', file)).toThrow('give the servers by name')
   expect(() => checkRelease('web', file)).not.toThrow()
@@ -43,11 +46,13 @@ test('a release that would talk to the sandbox by mistake is not built', () => {
   expect(() => checkRelease('ios', file)).not.toThrow()
 })
 
-test('settings outside of the project are copied into it, since Metro reads no files elsewhere', () => {
+test('settings outside of the project are copied into it for Metro, with the addresses of the present panels', () => {
   writeFileSync(file, sandbox)
   process.env.APP_SETTINGS = file
   const { resolver } = require('../../metro.config')
   const { filePath } = resolver.resolveRequest({}, '../../settings/sandbox.json', 'android')
   expect(relative('.', filePath)).not.toMatch(/^\.\./)
-  expect(readFileSync(filePath, 'utf8')).toBe(sandbox)
+  const { products, ...others } = JSON.parse(readFileSync(filePath, 'utf8'))
+  expect(JSON.parse(sandbox)).toMatchObject(others)
+  expect(products.pumpR86.templateDownloadUrl).toMatch(/6453w\.\d{10}\.zip$/)
 })
