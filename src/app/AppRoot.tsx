@@ -43,7 +43,7 @@ const isLogKept = () => rootState.enableLog
 
 /** The root of the app: the navigator, and above it the overlays that any code can open. */
 export function AppRoot() {
-  // A layout effect, so that it begins to read the stored data before the first frame.
+  // A layout effect, so that start-up doesn't wait for the first frame.
   useLayoutEffect(startUp, [])
   return (
     <GestureRoot style={styles.fill}>
@@ -129,7 +129,7 @@ class Boundary extends Component<{ otherwise?: ReactNode; children: ReactNode },
     debugLog.log('componentError', { error: String(error), componentStack })
     void crashReporter.report(error)
     splash.hide().catch(() => {})
-    // Lets the overlays render: the error page asks its question by one of them.
+    // Lets the overlays render: the error page uses one of them to ask before a restart.
     rootState.setFirstPageDrawn()
   }
 

@@ -73,7 +73,7 @@ export class AlarmQueue {
     this.shown = true
   }
 
-  /** Deletes the alarms before it: their devices have left the list. */
+  /** Also deletes the alarms before it, whose devices have left the list. */
   private firstOfListedDevice(): AlarmInfo | undefined {
     const { deviceData, deviceList } = this.#stores
     for (const alarm of [...deviceData.alarmQueue]) {
@@ -89,7 +89,7 @@ export class AlarmQueue {
     this.check()
   }
 
-  /** Opens the device's panel on the alarm. */
+  /** Opens the device's panel, with the alarm as parameter. */
   async look() {
     const { alarm } = this
     if (!alarm?.device || this.opening) return

@@ -19,7 +19,7 @@ const DEFAULTS: PickerSettings = {
   quality: 1,
   allowsEditing: true,
   aspect: [400, 400],
-  // Only one file is uploaded: others would be lost, and a choice of several switches cropping off.
+  // Only one file is uploaded, and with several the phone's picker offers no cropping.
   allowsMultipleSelection: false,
   videoExportPreset: VideoExportPreset.MediumQuality,
   videoQuality: UIImagePickerControllerQualityType.Medium,

@@ -161,7 +161,7 @@ export class UpgradeWindow {
     void this.fetchPackage()
   }
 
-  /** Back from the store or the installer. After an installation the app would have restarted. */
+  /** The user is back from the store or installer. An installation would have restarted the app. */
   private async comeBack() {
     const { upgrade } = this.#stores
     if (upgrade.currentVersion === upgrade.upgradeData.version) return

@@ -1,7 +1,7 @@
 import { DynamicColors, QDynamicValue } from './kit'
 import { drakColors, tavemiTheme } from './palettes'
 
-/** A darker tint, for texts on a card. */
+/** The tint for texts on a card, darkened in light mode so that they can be read. */
 export const actionColour = DynamicColors.aboutNavAccentColor
 
 /** Texts of dialogs. */

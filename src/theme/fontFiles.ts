@@ -7,7 +7,7 @@ const medium = require('../assets/fonts/HanSans-Medium.otf')
 const bold = require('../assets/fonts/HanSans-Bold.otf')
 const heavy = require('../assets/fonts/HanSans-Heavy.otf')
 
-/** The file of each font. vivoSans isn't free: the most similar font with Chinese characters replaces it. */
+/** The file of each font. There is no free vivoSans: the most similar font with Chinese characters replaces it. */
 export const fontFiles: Record<FontFamily, number> = {
   'SourceHanSansCN-ExtraLight': extraLight,
   'SourceHanSansCN-Light': light,

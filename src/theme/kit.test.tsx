@@ -48,7 +48,7 @@ test('components rerender when the mode changes, however they read it, and arenâ
   expect((OldScreen as any).navigationOptions).toEqual({ title: 'Old' })
 })
 
-test('`theme` holds the constants and the palette, which wins; a ref leads to the component itself', () => {
+test('`withTheme` gives the constants, overridden by the palette, and lets a ref through', () => {
   let seen: Theme | undefined
   class Screen extends Component<{ theme: Theme }> {
     render() {

@@ -33,7 +33,7 @@ let whole: HTMLStyleElement | undefined
 
 /**
  * Declares the whole fonts before those with the common characters: browsers look for a character in the last one
- * declared, and load the whole font only if it is missing there. A list of the common characters would cost more time.
+ * declared, and load the whole font only if it is missing there. Listing the characters in `unicode-range` is slower.
  */
 export async function loadAllFonts() {
   whole ??= sheetOf(fontFiles)

@@ -1,6 +1,6 @@
 import { getTemplateConfig } from '@/config/templateConfig'
 
-/** Type sizes in points, the same in both modes. */
+/** Font sizes, the same in both modes. */
 const fontSize = {
   title: 30,
   deviceState: 26,

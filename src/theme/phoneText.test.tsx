@@ -17,7 +17,7 @@ test.each([
   [[{ fontWeight: 500 }, { color: 'red' }], false, 'SourceHanSansCN-Medium'],
   [{ fontFamily: 'Montserrat-Bold' }, false, 'Montserrat-Bold'],
   [undefined, true, 'none'],
-])('a text of style %j, within another one %j: face %s', (style, within, face) => {
+])('a text of style %j, within another one: %j, has the font %s', (style, within, face) => {
   const page = render(
     <Within value={within}>
       <Text style={style} />

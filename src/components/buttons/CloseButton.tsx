@@ -17,7 +17,7 @@ interface Props {
   style?: StyleProp<ViewStyle>
 }
 
-/** The cross of a sheet or window. */
+/** The cross that closes a sheet or dialog. */
 export function CloseButton({ onPress, size = 16, color, style }: Props) {
   const tintColor = DynamicColors.titleTextColor.useDynamicValue()
   return (

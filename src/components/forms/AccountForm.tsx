@@ -79,8 +79,7 @@ export function AccountForm({ title, isSending, onSend, children }: Props) {
 
 const REFUSALS = { 1000000: 'ACCOUNT_NOT_REGISTER', 2000069: 'CAN_NOT_SHARE_SELF' }
 const SLOW = 2000
-/** Milliseconds until the page closes after its success. */
-const FAREWELL = 500
+const CLOSE_AFTER_SUCCESS = 500
 
 interface OfferProps extends Omit<Props, 'isSending' | 'onSend'> {
   offer: (account: string) => Promise<RequestResult>
@@ -95,7 +94,7 @@ export function AccountOffer({ offer, onDone, ...form }: OfferProps) {
     const answer = await whileLoading(offer(account), '', SLOW)
     if (!answer.success) return showRefusal(answer, answer.message || 'INVITE_ERROR', REFUSALS)
     onDone()
-    setTimeout(leave, FAREWELL)
+    setTimeout(leave, CLOSE_AFTER_SUCCESS)
     return true
   })
   return <AccountForm {...form} isSending={isSending} onSend={send} />

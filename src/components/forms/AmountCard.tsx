@@ -14,9 +14,9 @@ interface Props {
   icon?: ReactNode
   unit: string
   value: string
-  /** Most digits before the decimal point. */
+  /** Maximum number of digits before the decimal point. */
   digits: number
-  /** Most digits after the decimal point. */
+  /** Maximum number of digits after the decimal point. */
   decimals?: number
   placeholder?: string
   /** Text below the field as long as that is empty. */

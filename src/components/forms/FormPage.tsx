@@ -5,7 +5,7 @@ import { translate } from '@/config/i18n/translate'
 import { FormSubmitButton } from './FormSubmitButton'
 
 interface Props {
-  /** Of the save button. */
+  /** Test id of the save button. */
   testId?: string
   /** Text key of the save button. */
   submitText?: string

@@ -1,8 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { Keyboard, ScrollView, type ScrollViewInstance, type ScrollViewProps, View } from 'react-native'
 
-/** Height that stays free between the focused field and the keyboard. */
-const AIR = 100
+const SPACE_ABOVE_KEYBOARD = 100
 
 interface Measurable {
   measureInWindow(done: (x: number, y: number, width: number, height: number) => void): void
@@ -21,7 +20,7 @@ export function KeyboardScrollView({ children, style, ...props }: ScrollViewProp
   const reveal = () =>
     frame.current?.measureInWindow((_x, top, _width, height) =>
       field.current?.measureInWindow?.((_fieldX, fieldTop, _fieldWidth, fieldHeight) => {
-        const hidden = fieldTop + fieldHeight + AIR - (top + height - covered)
+        const hidden = fieldTop + fieldHeight + SPACE_ABOVE_KEYBOARD - (top + height - covered)
         const move = Math.min(Math.max(hidden, 0), fieldTop - top)
         if (move) scroll.current?.scrollTo({ y: offset.current + move })
       }),

@@ -2,7 +2,7 @@ import { render } from '@testing-library/react'
 import { Text } from 'react-native'
 import { TipsInput } from './TipsInput'
 
-test('panels count on the size of the row, on a style that replaces the field’s, and on its instance', () => {
+test('panels rely on the height of the row, on a style that replaces the field’s, and on its instance', () => {
   const getInstance = jest.fn()
   const page = render(
     <>

@@ -50,7 +50,7 @@ test('the large title fades out and the small one in while the content scrolls, 
     [1, 0],
   ])
   at(200)
-  // Invisible, it has moved away from the first rows, which can be tapped.
+  // The invisible title has moved away: the first rows can be tapped.
   expect(getComputedStyle(largeTitle(page)!).transform).toBe('translateY(-74px)')
 })
 

@@ -22,9 +22,9 @@ interface TabContainerProps {
   tintColor?: string
   textStyle?: StyleProp<TextStyle>
   buttonStyles?: StyleProp<ViewStyle>
-  /** For the row of all buttons. */
+  /** Style of the row of buttons. */
   buttonBoxStyles?: StyleProp<ViewStyle>
-  /** For the whole container. */
+  /** Style of the whole container. */
   tabsStyles?: StyleProp<ViewStyle>
 }
 

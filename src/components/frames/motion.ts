@@ -14,7 +14,7 @@ export const SEGMENT_LABEL_SPRING = spring(24, 148, 0.82)
 export const SILKY_TAB_SPRING = { damping: 28, stiffness: 88, mass: 1.18 }
 export const ELEGANT_REFRESH_SPRING = spring(28, 96, 1)
 export const LIST_ROW_REVEAL_SPRING = spring(26, 132, 0.9)
-/** Entrance of a new period's content, by what has changed: its length, its start by a step, or by the calendar. */
+/** Entrance of a new period's content: after a change of its length, a step on or back, a choice in the calendar. */
 export const ENTER_SPRINGS = {
   type: spring(30, 110, 1),
   range: spring(29, 112, 1),
@@ -22,7 +22,7 @@ export const ENTER_SPRINGS = {
 }
 export const EXIT_TIMING = { duration: 200, easing: Easing.bezier(0.4, 0, 0.8, 0.6) }
 
-/** Android phones fade whole pages badly: there a cover in the background colour may fade over them instead. */
+/** Android phones fade whole pages badly: pages stay opaque there, or are covered by a view that fades in. */
 export const USE_CONTENT_OPACITY = Platform.OS !== 'android'
 /** Background colour of all pages with records. */
 export const ANIM_CONTENT_BG = '#F7F8FA'

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react'
 
 const IDLE = -1
 
-/** Counts seconds down to 0, then rests at -1. Goes by the clock, since phones stop the timers of a covered app. */
+/** Counts seconds down to 0, then rests at -1. Goes by the clock, since phones stop timers in the background. */
 export function useInterval() {
   const [seconds, setSeconds] = useState(IDLE)
   const now = useRef({ seconds, end: 0 }).current

@@ -5,8 +5,8 @@ import { useForeground } from './useForeground'
 import { useLatest } from './useLatest'
 
 /**
- * Runs `action` at each return to the page, from another page or another app, but not when it opens; also when a form
- * has been saved that was left, for this page, before the server's answer.
+ * Runs `action` at each return to the page, from another page or another app, but not when it opens. Also runs it when
+ * a form has been saved that was closed before the server's answer came.
  */
 export function useRefocus(action: () => unknown) {
   const isSeen = useRef<boolean>(undefined)

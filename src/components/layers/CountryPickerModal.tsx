@@ -27,7 +27,7 @@ import { ModalHeader } from './ModalHeader'
 import { QModal } from './QModal'
 
 interface CountryPickerModalProps {
-  /** The language of the countries' names; the list is made once. */
+  /** The language of the countries' names. The list is only created once. */
   language: string
   /** The country chosen at first. */
   country?: string

@@ -31,7 +31,7 @@ export interface QModalProps {
   onShow?: () => void
   onDismiss?: () => void
   hardwareAccelerated?: boolean
-  /** A layer waits until those of a higher level have closed. Of one level, the latest lies on top. */
+  /** A layer waits until those of a higher level have closed. On the same level, the latest lies on top. */
   level?: number
   children?: ReactNode
 }
@@ -54,7 +54,7 @@ export const afterLayers = (work: () => void) =>
 const LevelContext = createContext(0)
 
 /**
- * A layer over the whole screen; any number may be open at once, wherever in the app they stand.
+ * A modal layer over the whole screen. Any number may be open at once, wherever in the app they are rendered.
  * Downloaded panels use it: its properties keep their names and meanings.
  */
 export const QModal = observer(function QModal(props: QModalProps) {

@@ -3,7 +3,7 @@ import { useVideoPlayer, type VideoSource, VideoView, type VideoViewProps } from
 import { type Ref, useContext, useEffect, useImperativeHandle, useRef } from 'react'
 import { useLatest } from '@/components/hooks/useLatest'
 
-/** The functions that panels call. Playing fails if the video can't be played. */
+/** The functions that panels call. Those that play reject if the video can't be played. */
 export interface VideoHandle {
   playAsync(): Promise<void>
   playFromPositionAsync(milliseconds: number): Promise<void>

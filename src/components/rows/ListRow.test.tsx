@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react'
 import { Text } from 'react-native'
 import { ListRow } from './ListRow'
 
-test('a row without `onPress` is neither dimmed nor has an end icon, even if both are set', () => {
+test('a row without `onPress` isn’t dimmed when it is disabled, and shows no end icon', () => {
   render(
     <ListRow testID="row" disabled arrow rightIcon={<Text>end</Text>}>
       Version {2}

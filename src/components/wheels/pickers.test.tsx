@@ -54,7 +54,7 @@ test('saving while a wheel still turns takes the row that it turns to', () => {
   expect([said.onChange.mock.calls, said.onConfirm.mock.calls]).toEqual([[[38]], [[[38]]]])
 })
 
-test('a value that the wheel doesn’t offer isn’t saved, but the row that it shows', () => {
+test('a value that the wheel doesn’t offer isn’t saved: the row that it shows is', () => {
   const said = handlers()
   turn(render(<BottomOptionPicker {...said} visible title="℃" options={[40, 45]} value={37} />))
   expect([said.onChange.mock.calls, said.onConfirm.mock.calls]).toEqual([[], [[[40]]]])

@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 import { Platform } from 'react-native'
 import type { WheelMotion } from './WheelMotion'
 
-/** Lets the mouse turn a wheel in browsers, row by row: by its own wheel or by dragging. */
+/** Lets the mouse turn a wheel in browsers, row by row: by the mouse wheel or by dragging. */
 export function useMouseTurning(node: () => unknown, rowHeight: number, wheel: WheelMotion) {
   useEffect(() => {
     if (Platform.OS !== 'web') return

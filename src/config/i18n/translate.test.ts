@@ -27,7 +27,7 @@ test.each([
   ['nb-NO', 'en'],
   ['constructor', 'en'],
   ['', 'en'],
-])('a phone in "%s" speaks "%s"', (tag, code) => expect(getLanguageKey(tag)).toBe(code))
+])('a phone set to "%s" shows the app in "%s"', (tag, code) => expect(getLanguageKey(tag)).toBe(code))
 
 test.each([
   ['ja', 'SAVE', '保存する'],

@@ -1,7 +1,7 @@
 import { settings } from '../settings'
 import type { GuideItem, IConfigDeviceTips, LanguageTables } from './types'
 
-/** Power on; power on and hold for 5 seconds; flashes fast; press Start; hold for 3 seconds; flashes slowly. */
+/** The texts mean: power on; power on and hold 5 seconds; flashes fast; press Start; hold 3 seconds; flashes slowly. */
 const TEXTS: Record<string, [string, string, string, string, string, string]> = {
   zh: [
     '将设备接通电源',

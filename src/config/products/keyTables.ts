@@ -5,7 +5,7 @@ const { products, furtherSharedProducts, remoteExperienceProducts } = settings
 
 const keyOf = (name: keyof typeof products) => products[name].productKey
 
-/** The only products that a finished build offers. */
+/** The only products that releases offer. */
 export const productionKeys: string[] = [
   keyOf('pumpR86'),
   keyOf('pump6397W'),

@@ -2,7 +2,7 @@ import { settings } from '../settings'
 import { type Points, pointTexts } from './dataPoints'
 import type { GuideItem, IConfigDeviceTips, IProduct, TextTable } from './types'
 
-/** What the settings of a build give for a product. */
+/** The part of a build's settings about one product. */
 interface ProductSettings {
   productKey: string
   productSecret: string

@@ -1,7 +1,7 @@
 /** Interface texts of one language by key; a key without a text reads English. */
 export type Texts = Record<string, string>
 
-/** One file a language, fetched when the language is first wanted. Chinese and English come with the app itself. */
+/** A file for each language, loaded when the language is first used. Chinese and English come with the app itself. */
 export const textFiles: Record<string, () => Promise<{ default: object }>> = {
   zh: async () => ({ default: require('./zh.json') }),
   'zh-Hant': () => import('./zh-Hant.json'),
