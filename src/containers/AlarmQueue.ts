@@ -4,7 +4,7 @@ import { isSameAlarm } from '@/services/device/alarms'
 import { isSameDevice } from '@/services/device/identity'
 import type { AlarmInfo, DeviceRecord } from '@/services/device/types'
 import { navigation } from '@/services/navigation'
-import { getItemForPk } from '@/services/products/ProductLookups'
+import { getItemCoveringPk } from '@/services/products/ProductLookups'
 import { panelProductOf } from '@/services/products/productService'
 import type { RootStores } from '@/stores/registry'
 
@@ -110,7 +110,7 @@ export class AlarmQueue {
 
   private async panelParams(alarm: AlarmInfo) {
     try {
-      const product = panelProductOf(getItemForPk(alarm.device!.productKey))
+      const product = panelProductOf(getItemCoveringPk(alarm.device!.productKey))
       const { templates } = this.#stores
       templates.priorityDownloads([product])
       const panel = product && (await templates.asyncGetComponent(product))

@@ -12,6 +12,7 @@ import { isPanelOpen } from '@/services/device/openPanels'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { BRIGHT_TINT } from '@/theme/palettes'
 import type { PackageTransfer } from './PackageTransfer'
 import { UpgradeWindow } from './UpgradeWindow'
 import { useHandle } from './useHandle'
@@ -162,7 +163,7 @@ const sheet = QStyleSheet.create({
     maxWidth: '50%',
     paddingHorizontal: 8,
     borderRadius: 10,
-    backgroundColor: '#FF864E',
+    backgroundColor: BRIGHT_TINT,
   },
   badgeText: { fontSize: 12, lineHeight: 20, fontWeight: '600', color: '#fff' },
   notes: { flex: 1, marginVertical: 12 },

@@ -13,7 +13,7 @@ const names = () => configWifi.deviceList.map(({ name }) => name)
 
 beforeEach(() => {
   jest
-    .spyOn(lookups, 'getItemForPk')
+    .spyOn(lookups, 'getItemCoveringPk')
     .mockImplementation((key) => ({ isCenterControlProduct: key === 'central' }) as any)
   runInAction(() => {
     deviceList.data = [gateway, lamp, device('DD33')]

@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
-import { getItemForPk } from '@/services/products/ProductLookups'
+import { getItemCoveringPk } from '@/services/products/ProductLookups'
 import { deviceDefaultName } from './deviceList/merge'
 import type { RootStores } from './registry'
 
@@ -11,7 +11,8 @@ const copyOf = (list: readonly DeviceRecord[]): DeviceRecord[] => JSON.parse(JSO
 const isSameEntry = (a: DeviceRecord, b: DeviceRecord) =>
   a.groupID || b.groupID ? a.groupID === b.groupID : isSameDevice(a, b)
 
-const isCenterControl = ({ productKey }: DeviceRecord) => !!getItemForPk(productKey)?.isCenterControlProduct
+const isCenterControl = ({ productKey }: DeviceRecord) =>
+  !!getItemCoveringPk(productKey)?.isCenterControlProduct
 
 interface PlacedDevice extends DeviceRecord {
   /** Its name was typed here, and the server doesn't have it yet. */

@@ -6,11 +6,10 @@ import Animated, {
   useSharedValue,
   withSpring,
 } from 'react-native-reanimated'
-import { TINT_COLOR } from '@/services/records/labels'
 import { onCardColour } from '@/theme/colours'
 import { brandStyle } from '@/theme/fonts'
 import { QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { tavemiTheme } from '@/theme/palettes'
+import { BRIGHT_TINT, tavemiTheme } from '@/theme/palettes'
 import { SEGMENT_FILLED_SPRING, SEGMENT_LABEL_SPRING, SEGMENT_PILL_SPRING } from './motion'
 
 const LOOKS = {
@@ -19,7 +18,7 @@ const LOOKS = {
     inset: 3,
     corner: 22,
     spring: SEGMENT_FILLED_SPRING,
-    ground: new QDynamicValue(TINT_COLOR, TINT_COLOR),
+    ground: new QDynamicValue(BRIGHT_TINT, BRIGHT_TINT),
     indicator: {
       borderRadius: 20,
       boxShadow: '0px 2px 6px rgba(254,107,0,0.18)',

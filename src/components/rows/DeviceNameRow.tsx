@@ -4,7 +4,7 @@ import { DeviceIcon } from '@/components/pictures/SvgPicture'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { DeviceIdentity } from '@/services/device/types'
-import { getItemForPk } from '@/services/products/ProductLookups'
+import { getItemCoveringPk } from '@/services/products/ProductLookups'
 import { StatisticsUtil } from '@/services/statistics'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
@@ -20,7 +20,7 @@ const editing = { id: 'DiscoverDeviceFunctionCount', extra: { type: 'EditName' }
 /** An appliance that was just added, with a field for its name. */
 export function DeviceNameRow({ device, name, onChange, style }: Props) {
   const styles = sheet.useDynamicStyle()
-  const icon = getItemForPk(device.productKey)?.icon
+  const icon = getItemCoveringPk(device.productKey)?.icon
   return (
     <View {...testID(`ITEM_${device.mac}`)} style={[styles.row, style]}>
       <DeviceIcon source={icon ? { uri: icon } : undefined} style={styles.icon} />

@@ -6,6 +6,7 @@ import { testID } from '@/config/utils/testID'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { BRIGHT_TINT } from '@/theme/palettes'
 import { Card } from './Card'
 import { RowArrow } from './RowArrow'
 import { RowName } from './rowName'
@@ -116,7 +117,7 @@ const sheet = QStyleSheet.create({
     paddingHorizontal: 14,
     paddingVertical: 7,
     borderRadius: 16,
-    backgroundColor: '#FF864E',
+    backgroundColor: BRIGHT_TINT,
   },
   pillText: { fontSize: 13, lineHeight: 18, fontWeight: 'bold', color: '#fff' },
 })

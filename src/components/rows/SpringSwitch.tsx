@@ -29,7 +29,7 @@ export function SpringSwitch({
   value,
   onValueChange,
   disabled = false,
-  activeColor = tavemiTheme.TINT_COLOR,
+  activeColor = tavemiTheme.BRAND_TINT,
   inactiveColor = '#E5E5E5',
   style,
   ...props

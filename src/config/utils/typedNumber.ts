@@ -4,8 +4,11 @@ export function typedNumber(text: string, digits: number, decimals = 1) {
   return whole.slice(0, digits).replace(/^0+(?=\d)/, '') + part.slice(0, decimals + 1)
 }
 
-/** The number that a text begins with, also one with a decimal comma. */
+/** Decimal point or comma. A second one makes the text unclear, such as "1.2.3" or "1,234.5". */
+const NUMBER = /^\s*(-?(?:\d+[.,]?\d*|[.,]\d+))(?![\d.,])/
+
+/** The number that somebody has typed, also with its unit behind it; undefined without a clear one. */
 export function readNumber(text: string) {
-  const number = Number.parseFloat(text.replace(',', '.'))
-  return Number.isNaN(number) ? undefined : number
+  const [, number] = NUMBER.exec(text) ?? []
+  return number === undefined ? undefined : Number(number.replace(',', '.'))
 }

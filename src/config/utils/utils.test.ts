@@ -12,6 +12,7 @@ import {
 import { dataURLtoBlob } from './images.web'
 import { needLocalNetwork } from './localNetwork'
 import { createUUID32, cutStringByByteLength, formattingNum, getNFCParamP, getPasswordText } from './text'
+import { readNumber } from './typedNumber'
 import { compareArrayIsSame, compareObject } from './values'
 
 test.each([
@@ -79,3 +80,16 @@ test('a data URL becomes bytes of its type', () => {
   expect(dataURLtoBlob('data:image/png;base64,aGk=')).toMatchObject({ size: 2, type: 'image/png' })
   expect(dataURLtoBlob('data,aGk=')).toBeUndefined()
 })
+
+test.each([
+  ['12.5', 12.5],
+  [' 12 ', 12],
+  ['3,5', 3.5],
+  ['.5', 0.5],
+  ['50.5cm', 50.5],
+  ['-3', -3],
+  ['1.2.3', undefined],
+  ['1,234.5', undefined],
+  [',', undefined],
+  ['', undefined],
+])('"%s" is the number %s', (text, number) => expect(readNumber(text)).toBe(number))

@@ -7,7 +7,7 @@ import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import { navigation } from '@/services/navigation'
 import { isSupportBLEControl } from '@/services/products/abilities'
-import { getItemForPk } from '@/services/products/ProductLookups'
+import { getItemCoveringPk } from '@/services/products/ProductLookups'
 import type { RootStores } from '@/stores/registry'
 
 export type ConnectionNotice =
@@ -51,7 +51,7 @@ export class ConnectionWatch {
   constructor(stores: RootStores, device: DeviceRecord) {
     this.#stores = stores
     this.device = device
-    this.#supportBleCtrl = isSupportBLEControl(getItemForPk(device.productKey) ?? undefined)
+    this.#supportBleCtrl = isSupportBLEControl(getItemCoveringPk(device.productKey) ?? undefined)
     this.#oldCapacity = this.capacity
     makeAutoObservable(
       this,

@@ -8,7 +8,7 @@ import type { IProduct } from '@/config/products/types'
 import type { DeviceRecord } from '@/services/device/types'
 import { navigation } from '@/services/navigation'
 import { isBLE, isSupportBLEControl } from '@/services/products/abilities'
-import { getItemForPk } from '@/services/products/ProductLookups'
+import { getItemCoveringPk } from '@/services/products/ProductLookups'
 import { useStores } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { type ConnectionNotice, ConnectionWatch } from './ConnectionWatch'
@@ -111,7 +111,7 @@ const Connection = observer(function Connection(props: Props) {
   const stores = useStores()
   const panel = useContext(OpenPanelContext)
   const firmware = useRef<McuUpdateHandle>(null)
-  const [productConfig] = useState(() => getItemForPk(device.productKey))
+  const [productConfig] = useState(() => getItemCoveringPk(device.productKey))
   const [watch] = useState(() => new ConnectionWatch(stores, device))
 
   useEffect(() => {

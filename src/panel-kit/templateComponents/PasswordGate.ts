@@ -4,7 +4,7 @@ import { CapacityState } from '@/services/device/capacity'
 import { getDevicePassword, saveDevicePassword } from '@/services/device/devicePasswords'
 import type { DeviceRecord } from '@/services/device/types'
 import { isSupportPasswordVerify } from '@/services/products/abilities'
-import { getItemForPk } from '@/services/products/ProductLookups'
+import { getItemCoveringPk } from '@/services/products/ProductLookups'
 import { Toast } from '@/services/toast'
 import type { RootStores } from '@/stores/registry'
 
@@ -39,7 +39,7 @@ export class PasswordGate {
     this.#stores = stores
     this.#device = device
     this.#close = close
-    this.#isNeeded = isSupportPasswordVerify(getItemForPk(device.productKey) ?? undefined)
+    this.#isNeeded = isSupportPasswordVerify(getItemCoveringPk(device.productKey) ?? undefined)
     makeAutoObservable(this, {}, { autoBind: true })
   }
 

@@ -3,10 +3,10 @@ import { BabyAvatar } from '@/components/babies/BabyAvatar'
 import { Picture } from '@/components/pictures/Picture'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { TINT_COLOR } from '@/services/babies/growth'
 import type { BabyRecord } from '@/services/rest/feeding'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { BRIGHT_TINT } from '@/theme/palettes'
 
 interface Props {
   baby: Pick<BabyRecord, 'avatar' | 'gender'>
@@ -48,7 +48,7 @@ const sheet = QStyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderColor: DynamicColors.cardBackgroundColor,
-    backgroundColor: TINT_COLOR,
+    backgroundColor: BRIGHT_TINT,
   },
   plus: { width: 20, height: 20, tintColor: '#fff' },
   hint: { fontSize: 13, lineHeight: 20, color: DynamicColors.subTitleTextColor },

@@ -1,10 +1,10 @@
 import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native'
 import Animated, { cubicBezier } from 'react-native-reanimated'
 import { translate } from '@/config/i18n/translate'
-import { TINT_COLOR } from '@/services/babies/growth'
 import { onCardColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { BRIGHT_TINT } from '@/theme/palettes'
 
 export const BOY = 1
 const GENDERS = [
@@ -65,7 +65,7 @@ const sheet = QStyleSheet.create({
     backgroundColor: onCardColour,
   },
   half: { position: 'absolute', top: 0, bottom: 0, width: '50%', padding: 3 },
-  mark: { flex: 1, borderRadius: 23, backgroundColor: TINT_COLOR },
+  mark: { flex: 1, borderRadius: 23, backgroundColor: BRIGHT_TINT },
   segment: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   text: { fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
   white: { color: '#fff' },

@@ -5,7 +5,6 @@ import { ChartCard } from '@/components/charts/ChartCard'
 import { useRecordChanges } from '@/components/hooks/useRecordChanges'
 import { useLoad } from '@/components/loading/useLoad'
 import { translate } from '@/config/i18n/translate'
-import { TINT_COLOR } from '@/services/babies/growth'
 import {
   fetchGrowthAiAnalysis,
   fetchGrowthCurve,
@@ -15,6 +14,7 @@ import {
 import type { BabyRecord } from '@/services/rest/feeding'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { BRIGHT_TINT } from '@/theme/palettes'
 import { rhythm } from '@/theme/rhythm'
 import { buildGrowthChartOption, hasWhoReference } from './chart/growthChart'
 import { GrowthFigures } from './GrowthFigures'
@@ -111,7 +111,7 @@ const sheet = QStyleSheet.create({
     color: DynamicColors.titleTextColor,
   },
   entry: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: TINT_COLOR },
+  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: BRIGHT_TINT },
   dash: { width: 12, height: 2, borderRadius: 1, backgroundColor: '#B8B8B8' },
   name: { fontSize: 12, lineHeight: 18, color: DynamicColors.subTitleTextColor },
 })

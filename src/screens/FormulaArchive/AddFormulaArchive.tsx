@@ -8,6 +8,7 @@ import { OptionPickerModal } from '@/components/wheels/OptionPickerModal'
 import { formatDay } from '@/config/i18n/formatDate'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
+import { readNumber } from '@/config/utils/typedNumber'
 import type { ScreenProps } from '@/screens/screenProps'
 import {
   CURRENT_FEED_TYPE_OPTIONS,
@@ -18,7 +19,6 @@ import {
   getFeedTypeLabel,
   getOriginLabel,
   getStageLabel,
-  readPrice,
   shown,
 } from '@/services/formula/formula'
 import { createFormulaArchive } from '@/services/rest/formula'
@@ -46,13 +46,13 @@ export default function AddFormulaArchive({ route }: ScreenProps<{ babyId: numbe
   const leave = useLeave()
   const [save, isSaving] = useTask(async () => {
     const { origin, stage, feeding, nextFeeding } = chosen
-    const singleCanPrice = readPrice(price)
+    const singleCanPrice = readNumber(price) ?? 0
     const ask = (text: string) => showHint(translate(text))
     if (origin === undefined) return ask('请选择奶粉原产地/地区')
     if (!brand.trim()) return ask('请输入奶粉品牌')
     if (!series.trim()) return ask('请输入奶粉系列')
     if (!stage) return ask('请选择奶粉段数')
-    if (!singleCanPrice) return ask('请输入有效的单罐奶粉价格')
+    if (singleCanPrice <= 0) return ask('请输入有效的单罐奶粉价格')
     if (!opened) return ask('请选择开罐日期')
     if (!feeding) return ask('请选择目前喂养方式')
     if (!nextFeeding) return ask('请选择下阶段喂养方式')

@@ -4,10 +4,11 @@ import Svg, { Circle, Path } from 'react-native-svg'
 import { Picture } from '@/components/pictures/Picture'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { formatCanCount, formatMoney, TINT_COLOR } from '@/services/formula/formula'
+import { formatCanCount, formatMoney } from '@/services/formula/formula'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { BRIGHT_TINT } from '@/theme/palettes'
 import { rhythm } from '@/theme/rhythm'
 
 export interface FormulaFigures {
@@ -80,7 +81,7 @@ function Cost({ icon, label, amount, isTotal }: CostProps) {
   )
 }
 
-const drawn = { fill: 'none', stroke: TINT_COLOR, strokeWidth: 1.8, strokeLinecap: 'round' } as const
+const drawn = { fill: 'none', stroke: BRIGHT_TINT, strokeWidth: 1.8, strokeLinecap: 'round' } as const
 
 const Coin = () => (
   <Svg width={20} height={20} viewBox="0 0 24 24">
@@ -95,7 +96,7 @@ const Wallet = () => (
       d="M17 7V5.500A1.5 1.5 0 0 0 15 4L5 6a2.5 2.5 0 0 0-2 2.500V18a2 2 0 0 0 2 2h14a2 2 0 0 0 2-2V9a2 2 0 0 0-2-2H5"
       {...drawn}
     />
-    <Circle cx={16.5} cy={13.5} r={1.4} fill={TINT_COLOR} />
+    <Circle cx={16.5} cy={13.5} r={1.4} fill={BRIGHT_TINT} />
   </Svg>
 )
 

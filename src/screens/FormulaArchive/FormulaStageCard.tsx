@@ -2,10 +2,10 @@ import { Pressable, View } from 'react-native'
 import type { SpokenAction } from '@/components/rows/SwipeAction'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { TINT_COLOR } from '@/services/formula/formula'
 import type { FormulaArchiveRecord } from '@/services/rest/formula'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { BRIGHT_TINT } from '@/theme/palettes'
 
 interface Props {
   item: FormulaArchiveRecord
@@ -82,7 +82,7 @@ const sheet = QStyleSheet.create({
     backgroundColor: new QDynamicValue('#E6E6E8', '#48484A'),
   },
   done: { height: 6, borderRadius: 3, backgroundColor: '#B8B8BC' },
-  activeDone: { backgroundColor: TINT_COLOR },
+  activeDone: { backgroundColor: BRIGHT_TINT },
   date: { fontSize: 11, lineHeight: 16, color: DynamicColors.subTitleTextColor },
   today: { flexShrink: 1, color: new QDynamicValue('#B4501A', '#FFB27A') },
 })

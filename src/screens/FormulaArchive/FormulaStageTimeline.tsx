@@ -4,11 +4,11 @@ import { Picture } from '@/components/pictures/Picture'
 import { type SpokenAction, SwipeAction } from '@/components/rows/SwipeAction'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { TINT_COLOR } from '@/services/formula/formula'
 import type { FormulaArchiveRecord } from '@/services/rest/formula'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { BRIGHT_TINT } from '@/theme/palettes'
 import { rhythm } from '@/theme/rhythm'
 import { FormulaStageCard, nameOf } from './FormulaStageCard'
 
@@ -37,7 +37,7 @@ export function FormulaStageTimeline({ items, selectedId = items.at(-1)?.id, exp
       <SwipeAction
         text={translate('编辑')}
         name={nameOf(item)}
-        color={TINT_COLOR}
+        color={BRIGHT_TINT}
         onPress={() => on.onItemEdit?.(item)}
       >
         {pressable}
@@ -119,8 +119,8 @@ const sheet = QStyleSheet.create({
   dot: { width: 10, height: 10, borderRadius: 5, borderWidth: 2 },
   birth: { fontSize: 14, lineHeight: 24, color: DynamicColors.subTitleTextColor },
   start: { borderColor: grey, backgroundColor: grey },
-  ring: { borderColor: TINT_COLOR },
-  active: { borderColor: TINT_COLOR, backgroundColor: TINT_COLOR },
+  ring: { borderColor: BRIGHT_TINT },
+  active: { borderColor: BRIGHT_TINT, backgroundColor: BRIGHT_TINT },
   other: { borderColor: grey },
   connector: { flex: 1, width: 1, marginTop: 3, marginBottom: -4, overflow: 'hidden' },
   dashes: { flex: 1, width: 3, borderWidth: 1, borderStyle: 'dashed', borderColor: grey },

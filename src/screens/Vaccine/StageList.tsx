@@ -3,10 +3,10 @@ import { ScrollView, type ScrollViewInstance, View } from 'react-native'
 import { useTask } from '@/components/hooks/useTask'
 import { PullToRefresh } from '@/components/loading/PullToRefresh'
 import { translate } from '@/config/i18n/translate'
-import { TINT_COLOR } from '@/services/babies/growth'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { BRIGHT_TINT } from '@/theme/palettes'
 import { rhythm } from '@/theme/rhythm'
 
 interface Stage {
@@ -83,7 +83,7 @@ const sheet = QStyleSheet.create({
   stage: { flexDirection: 'row', gap: 12 },
   rail: { width: 12, alignItems: 'center', paddingTop: 7 },
   dot: { width: 12, height: 12, borderRadius: 6, borderWidth: 2, borderColor: grey },
-  now: { borderColor: TINT_COLOR, backgroundColor: TINT_COLOR },
+  now: { borderColor: BRIGHT_TINT, backgroundColor: BRIGHT_TINT },
   // Up to the next dot.
   line: { flex: 1, width: 1, marginTop: 4, marginBottom: -3, backgroundColor: grey },
   cards: { flex: 1, minWidth: 0, gap: 10, paddingBottom: rhythm.aboveHeading },

@@ -2,11 +2,6 @@ import { formatDay } from '@/config/i18n/formatDate'
 import { translate } from '@/config/i18n/translate'
 import { type Day, read } from './age'
 
-export { TINT_COLOR } from '../records/labels'
-
-/** Colour of the baby's age on the growth page. */
-export const BROWN_TEXT = '#9D430E'
-
 /** Hints under fields that are still empty. */
 export const GROWTH_METRIC_EMPTY_TIPS = {
   weight: '温馨提示：建议您填写宝宝当前体重，以便生成更精准的发育曲线哦~',

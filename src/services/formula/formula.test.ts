@@ -1,28 +1,8 @@
 import { setLocale } from '@/config/i18n/translate'
-import {
-  formatMoney,
-  getFeedTypeLabel,
-  getOriginLabel,
-  getStageLabel,
-  parseDateLabel,
-  readPrice,
-} from './formula'
+import { formatMoney, getFeedTypeLabel, getOriginLabel, getStageLabel, parseDateLabel } from './formula'
 
 beforeEach(() => setLocale('zh'))
 afterEach(() => setLocale('en'))
-
-test.each([
-  ['12.5', 12.5],
-  [' 12 ', 12],
-  ['3,5', 3.5],
-  ['1.2.3', undefined],
-  ['1,234.5', undefined],
-  ['0', undefined],
-  ['', undefined],
-  ['-3', undefined],
-])('"%s" is the price %s', (text, price) => {
-  expect(readPrice(text)).toBe(price)
-})
 
 test.each([
   ['2024.03.05', new Date(2024, 2, 5)],

@@ -1,8 +1,6 @@
 import dayjs from 'dayjs'
 import { translate } from '@/config/i18n/translate'
 
-export { TINT_COLOR } from '../records/labels'
-
 interface Option {
   value: number
   /** Text key. */
@@ -58,10 +56,4 @@ export function parseDateLabel(text = '') {
   const [year, month, day] = (text.match(/\d+/g) ?? []).map(Number)
   const date = new Date(year, month - 1, day)
   return date.getMonth() === month - 1 && date.getDate() === day ? date : undefined
-}
-
-/** Parses a typed price, also with a decimal comma; undefined unless it is a positive number. */
-export function readPrice(text: string) {
-  const price = Number(text.trim().replace(',', '.'))
-  return price > 0 && Number.isFinite(price) ? price : undefined
 }

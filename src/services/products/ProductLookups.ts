@@ -6,7 +6,8 @@ export { getLanguageConfig }
 
 const position = (keys: string | string[], productKey: string) => [keys].flat().indexOf(productKey)
 
-export const getItemForPk = (productKey: string) =>
+/** Like `getItemForPk`, but also finds a record whose `productKey` is a list with this key in it. */
+export const getItemCoveringPk = (productKey: string) =>
   getConfig().find((product) => position(product.productKey, productKey) >= 0) ?? null
 
 /** Of two records with this key the later one counts. */
@@ -22,12 +23,12 @@ export const getProductKeys = () => getConfig().flatMap(({ productKey }) => prod
 export const getProductSecrets = () => getConfig().flatMap(({ productSecret }) => productSecret)
 
 export const getSceneDataPointConfig = (productKey: string, name: string) =>
-  getItemForPk(productKey)
+  getItemCoveringPk(productKey)
     ?.templateConfig?.featureList?.filter((point) => point.name === name)
     .at(-1) ?? {}
 
 /** Path of the page of a product's web panel. */
 export function searchTemplateUrl(productKey: string) {
-  const product = getItemForPk(productKey)
+  const product = getItemCoveringPk(productKey)
   return product ? `./template/${product.templateId}/index.html` : ''
 }

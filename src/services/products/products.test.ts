@@ -64,10 +64,10 @@ test('an unreadable cache does not keep the app from starting, and gives way to 
 
 test('a record with several keys is found by each, and its secret by the key’s place', () => {
   productService.data.push(product({ productKey: ['a', 'b'], productSecret: ['secret a', 'secret b'] }))
-  expect(lookups.getItemForPk('b')).toMatchObject({ productKey: ['a', 'b'] })
+  expect(lookups.getItemCoveringPk('b')).toMatchObject({ productKey: ['a', 'b'] })
   expect(lookups.getProductSecret('b')).toBe('secret b')
   expect(productService.getItemForPk('b')).toBeUndefined()
-  expect([lookups.getItemForPk('c'), lookups.getProductSecret('c')]).toEqual([null, null])
+  expect([lookups.getItemCoveringPk('c'), lookups.getProductSecret('c')]).toEqual([null, null])
 })
 
 test('names come in the asked language, else in English', () => {

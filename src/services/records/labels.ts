@@ -2,9 +2,6 @@ import dayjs, { type Dayjs } from 'dayjs'
 import { formatMonthDay, formatShortDay, formatTime } from '@/config/i18n/formatDate'
 import { translate } from '@/config/i18n/translate'
 
-/** Amounts, lines and spinners on all pages of records. */
-export const TINT_COLOR = '#FF864E'
-
 /** `when` with the word for today or yesterday before it; undefined on other days. */
 function near(date: Dayjs, when: string) {
   if (date.isSame(dayjs(), 'day')) return translate('今天 {{when}}', { when })

@@ -1,8 +1,8 @@
 import { withGiven } from '@/components/charts/chartPage'
 import { translate } from '@/config/i18n/translate'
-import { TINT_COLOR } from '@/services/babies/growth'
 import type { GrowthCurvePoint } from '@/services/rest/babies'
 import { DynamicColors, QDynamicValue } from '@/theme/kit'
+import { BRIGHT_TINT } from '@/theme/palettes'
 import { bottomOf, tipOfMeasure, topOf, wholeNumber } from './formatters'
 import {
   type GrowthReference,
@@ -68,7 +68,7 @@ interface Drawn {
 function optionOf({ months, values, unit, hasTips, right, reference = [] }: Drawn): Record<string, any> {
   const color = DynamicColors.subTitleTextColor.value
   return {
-    color: [TINT_COLOR],
+    color: [BRIGHT_TINT],
     grid: { left: '2%', right, top: '14%', bottom: '4%', containLabel: true },
     // What lies outside of the window is dropped: the axis fits what is seen.
     dataZoom: [
@@ -133,8 +133,8 @@ function optionOf({ months, values, unit, hasTips, right, reference = [] }: Draw
         symbolSize: 8,
         showSymbol: true,
         showAllSymbol: true,
-        lineStyle: { width: 3, color: TINT_COLOR },
-        itemStyle: { color: TINT_COLOR, borderColor: '#fff', borderWidth: 2 },
+        lineStyle: { width: 3, color: BRIGHT_TINT },
+        itemStyle: { color: BRIGHT_TINT, borderColor: '#fff', borderWidth: 2 },
         z: 10,
         data: values,
       },

@@ -6,7 +6,7 @@ import { isValidConfig } from '@/config/products/productTexts'
 import type { GuideItem, IProduct } from '@/config/products/types'
 import { settings } from '@/config/settings'
 import type { ScreenProps } from '@/screens/screenProps'
-import { getItemForPk } from '@/services/products/ProductLookups'
+import { getItemCoveringPk } from '@/services/products/ProductLookups'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { GuideTitle, ReadyButton } from '../guides/GuideParts'
@@ -21,7 +21,7 @@ const firstKey = (device?: Device) => [device?.productKey ?? []].flat()[0] ?? ''
 
 function guideOf(device?: Device): GuideItem[] {
   if (device?.bleAddConfig) return device.bleAddConfig.content ?? []
-  const guide = getItemForPk(firstKey(device))?.bleAddConfig
+  const guide = getItemCoveringPk(firstKey(device))?.bleAddConfig
   return isValidConfig(guide) ? guide!.content : []
 }
 

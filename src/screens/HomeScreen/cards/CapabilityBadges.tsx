@@ -8,7 +8,7 @@ import { translate } from '@/config/i18n/translate'
 import { CapacityState } from '@/services/device/capacity'
 import type { DeviceRecord } from '@/services/device/types'
 import { isSupportBLEControl, isSupportWIFIControl } from '@/services/products/abilities'
-import { getItemForPk } from '@/services/products/ProductLookups'
+import { getItemCoveringPk } from '@/services/products/ProductLookups'
 import { useStores } from '@/stores/context'
 
 const PICTURES = {
@@ -74,7 +74,7 @@ const BADGE_WIDTH = 36
 
 /** Width of a product's badges, which the card's texts leave free. */
 export function badgesWidth(productKey: string) {
-  const product = getItemForPk(productKey) ?? undefined
+  const product = getItemCoveringPk(productKey) ?? undefined
   return BADGE_WIDTH * [isSupportBLEControl(product), isSupportWIFIControl(product)].filter(Boolean).length
 }
 
@@ -90,7 +90,7 @@ export const CapabilityBadges = observer(function CapabilityBadges(props: {
   const isListed = computed(() => deviceList.data.some((device) => device.deviceId === deviceId)).get()
   if (!productKey || !isListed) return null
 
-  const product = getItemForPk(productKey) ?? undefined
+  const product = getItemCoveringPk(productKey) ?? undefined
   const ble = deviceList.bleCapacityMap.get(deviceId)
   const wifi = deviceList.wifiCapacityMap.get(deviceId)
   const acts = {

@@ -16,6 +16,7 @@ import {
 } from '@/services/rest/explore'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { BRIGHT_TINT } from '@/theme/palettes'
 import { rhythm } from '@/theme/rhythm'
 import type { SectionProps } from './FeedingShortcutsCard'
 import { SectionTitle } from './SectionTitle'
@@ -135,7 +136,7 @@ const sheet = QStyleSheet.create({
     borderRadius: 14,
     paddingHorizontal: 14,
     justifyContent: 'center',
-    backgroundColor: '#FF864E',
+    backgroundColor: BRIGHT_TINT,
   },
   more: { fontSize: 12, lineHeight: 16, color: '#fff' },
   cover: { width: COVER, height: COVER, borderRadius: 16 },

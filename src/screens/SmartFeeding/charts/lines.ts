@@ -3,8 +3,9 @@ import { withGiven } from '@/components/charts/chartPage'
 import { fadingArea } from '@/components/charts/fadingArea'
 import { numberLanguage } from '@/config/i18n/formatNumber'
 import { translate } from '@/config/i18n/translate'
-import { endOfWeek, TINT_COLOR } from '@/services/records/labels'
+import { endOfWeek } from '@/services/records/labels'
 import { DynamicColors } from '@/theme/kit'
+import { BRIGHT_TINT } from '@/theme/palettes'
 import { type DateRange, type DateType, step } from '../components/dateRange'
 import { amountOf, nameOf } from './formatters'
 
@@ -89,7 +90,7 @@ export function chartOf({ lines, texts, hasValidData }: ReturnType<typeof points
   return {
     hasValidData,
     option: {
-      color: [TINT_COLOR],
+      color: [BRIGHT_TINT],
       grid: { left: 4, right: 16, top: 32, bottom: 4, containLabel: true },
       dataZoom: [{ type: 'inside', xAxisIndex: 0, filterMode: 'none', start: look.startsAt ?? 0, end: 100 }],
       tooltip: {

@@ -9,7 +9,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 import { ANIM_CONTENT_BG, ENTER_SPRINGS, EXIT_TIMING, USE_CONTENT_OPACITY } from '@/components/frames/motion'
-import { TINT_COLOR } from '@/services/records/labels'
+import { BRIGHT_TINT } from '@/theme/palettes'
 import type { DateChangeInfo } from './dateRange'
 
 /** A change of the period, which the content below follows. */
@@ -121,7 +121,7 @@ export function AnimatedDateContentWrapper({
       <Animated.View style={[styles.place, shown]}>{children}</Animated.View>
       {isAndroid && <Animated.View pointerEvents="none" style={[styles.cover, covered]} />}
       <Animated.View style={[styles.waiting, waiting]}>
-        <ActivityIndicator color={TINT_COLOR} />
+        <ActivityIndicator color={BRIGHT_TINT} />
       </Animated.View>
     </Animated.View>
   )

@@ -6,10 +6,10 @@ import { BottomSheet } from '@/components/layers/BottomSheet'
 import { formatMonth, formatMonthDay } from '@/config/i18n/formatDate'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { TINT_COLOR } from '@/services/records/labels'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { BRIGHT_TINT } from '@/theme/palettes'
 import { type DateRange, type DateType, periodOf } from './dateRange'
 import { PeriodArrow } from './PeriodArrow'
 
@@ -230,7 +230,7 @@ const sheet = QStyleSheet.create({
     paddingHorizontal: 10,
     borderWidth: 1,
     borderRadius: 15,
-    borderColor: TINT_COLOR,
+    borderColor: BRIGHT_TINT,
   },
   nowText: { fontSize: 13, lineHeight: 18, color: actionColour },
   title: {
@@ -262,7 +262,7 @@ const sheet = QStyleSheet.create({
     justifyContent: 'center',
   },
   within: { backgroundColor: '#FFCAB1' },
-  chosen: { backgroundColor: TINT_COLOR },
+  chosen: { backgroundColor: BRIGHT_TINT },
   number: { fontSize: 15, lineHeight: 20, color: DynamicColors.subTitleTextColor },
   dark: { color: DynamicColors.titleTextColor },
   faint: { color: '#D8D8D8' },

@@ -6,11 +6,11 @@ import { Picture } from '@/components/pictures/Picture'
 import { formatDay, formatMonth, formatPeriod } from '@/config/i18n/formatDate'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { TINT_COLOR } from '@/services/records/labels'
 import type { BabyRecord } from '@/services/rest/feeding'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { BRIGHT_TINT } from '@/theme/palettes'
 import { rhythm } from '@/theme/rhythm'
 import { CalendarModal } from './CalendarModal'
 import { type DateChangeInfo, type DateRange, type DateType, directionOf, periodOf, step } from './dateRange'
@@ -131,7 +131,7 @@ const sheet = QStyleSheet.create({
     justifyContent: 'center',
     borderWidth: 1,
     borderRadius: 16,
-    borderColor: TINT_COLOR,
+    borderColor: BRIGHT_TINT,
   },
   nowText: { fontSize: 13, lineHeight: 18, color: actionColour },
 })

@@ -14,11 +14,12 @@ import { SwipeAction } from '@/components/rows/SwipeAction'
 import { formatTime } from '@/config/i18n/formatDate'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { formatDateGroupLabel, TINT_COLOR } from '@/services/records/labels'
+import { formatDateGroupLabel } from '@/services/records/labels'
 import type { PagedList } from '@/stores/PagedList'
 import { onCardColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { BRIGHT_TINT } from '@/theme/palettes'
 import { rhythm } from '@/theme/rhythm'
 
 interface Dated {
@@ -205,7 +206,7 @@ const sheet = QStyleSheet.create({
     borderRadius: 14,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: TINT_COLOR,
+    backgroundColor: BRIGHT_TINT,
   },
   plus: { width: 20, height: 20, tintColor: '#fff' },
   lines: { flexGrow: 1, paddingHorizontal: rhythm.side, paddingBottom: 40 },

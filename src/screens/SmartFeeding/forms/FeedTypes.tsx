@@ -2,10 +2,10 @@ import { TouchableOpacity, View } from 'react-native'
 import { Picture } from '@/components/pictures/Picture'
 import { Card } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
-import { TINT_COLOR } from '@/services/records/labels'
 import { FEED_TYPE_BREAST, FEED_TYPE_FORMULA } from '@/services/records/records'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { BRIGHT_TINT } from '@/theme/palettes'
 import { rhythm } from '@/theme/rhythm'
 
 export const pictureOf = (feedType?: number) =>
@@ -65,7 +65,7 @@ const sheet = QStyleSheet.create({
     borderRadius: rhythm.corner,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
-  chosen: { backgroundColor: TINT_COLOR },
+  chosen: { backgroundColor: BRIGHT_TINT },
   picture: { width: 28, height: 28 },
   white: { tintColor: '#fff' },
   name: { flexShrink: 1, fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
