@@ -9,7 +9,7 @@ import { applianceOf, card, expect, openHome, openTab, seeBanner, test, withPane
 const PUMP = '妈妈的吸奶器'
 
 interface News {
-  /** The path of the request whose answer brings it. */
+  /** Path of the request whose answer makes the app show it. */
   asked?: string
   come: (page: Page, sandbox: Sandbox) => unknown
   seen: (page: Page) => Locator

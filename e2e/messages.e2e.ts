@@ -39,7 +39,7 @@ test('a fault lights the bell, two taps open its message, and after a visit to t
   const list = page.locator('[data-testid^=NOTICE_]')
   await expect(list).toHaveCount(4)
 
-  // What is picked under another category is not deleted with the rest.
+  // Messages that were selected under another category are not deleted with the others.
   const show = async (category: string) => {
     await page.getByTestId('CATEGORY').click()
     await page.getByRole('menuitem', { name: category }).click()

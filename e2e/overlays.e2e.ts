@@ -55,7 +55,7 @@ test('a lost network is reported above everything else, with help, until it is b
   await expect(page.getByText('Check the router')).toBeHidden()
   await context.setOffline(false)
   await expect(page.getByText('No network connection')).toBeHidden()
-  // What was open before is there again.
+  // The dialog that was open before is in sight again.
   await page.getByRole('dialog').getByText('Cancel').click()
   await expect(page.getByRole('dialog')).toBeHidden()
 })

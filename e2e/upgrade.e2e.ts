@@ -68,7 +68,7 @@ test('without a store the app downloads the update itself, and installs only a c
   await update.click()
   const settings = page.getByRole('dialog', { name: '手机设置' })
   await settings.getByLabel('安装应用').check()
-  // Coming back at once doesn't count as coming from there.
+  // After such a quick return from the settings the update doesn't go on by itself.
   await settings.getByRole('button', { name: '返回应用' }).click()
   for (const spoilt of ['part', 'foreign']) {
     published.deliver(spoilt)

@@ -20,7 +20,7 @@ export const ok = (c: Call, data: unknown = {}) => c.json({ code: 200, message: 
 export const fail = (c: Call, code: number, message = '') =>
   c.json({ code, message: said(message, c.get('language')), data: {} })
 
-/** Codes that end a session. */
+/** The app logs out when it gets this code. */
 export const NO_SESSION = 505
 export const FORBIDDEN = 403
 

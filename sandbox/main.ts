@@ -1,4 +1,4 @@
-// Serves the app and plays all of its servers: node sandbox/main.ts <web folder> [--host <address>] [--port <number>]
+// Serves the app with simulated servers: node sandbox/main.ts <web folder> [--host <address>] [--port <number>]
 import { networkInterfaces } from 'node:os'
 import { parseArgs } from 'node:util'
 import { families } from './families/index.ts'

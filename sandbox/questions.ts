@@ -8,7 +8,7 @@ import type { Words } from './language.ts'
 
 interface Question {
   title: Words
-  /** As the editor of the answers writes it. */
+  /** HTML as the brand's editor for answers writes it. */
   answer: Words
 }
 

@@ -189,7 +189,7 @@ class SceneRuns {
   private trigger(home: Home, scene: AutoScene, condition: Condition, at: number) {
     const others = conditionsOf(scene).filter((other) => other !== condition)
     if (scene.also && !others.every((other) => this.isMet(other, at))) return
-    // Two conditions at once start it once, and scenes that wake each other leave the appliances time.
+    // A scene starts once a second at most: two of its conditions may be met at once, and scenes may start each other.
     if (this.world.now() - (this.started.get(scene) ?? 0) < SECOND) return
     this.started.set(scene, this.world.now())
     this.start(home, scene, home.owner)

@@ -51,7 +51,7 @@ export interface Sandbox {
 interface SandboxOptions {
   /** 0 takes any free port. */
   port?: number
-  /** Only loopback unless told otherwise. */
+  /** The address to listen at; by default only this machine can reach it. */
   host?: string
   /** The folder with the browser version of the app. */
   webRoot?: string
@@ -78,7 +78,7 @@ export async function startSandbox({
     if (!hasOwnName(headers, host)) {
       return c.text('Called by another name than localhost, the sandbox needs --host 0.0.0.0', 403)
     }
-    // Foreign pages can't read the answers, so only what changes something is refused.
+    // Pages of other sites can't read the answers, so only their requests that may change something are refused.
     const reads = ['GET', 'HEAD'].includes(c.req.method)
     return reads || isOwnPage(headers) ? next() : c.text('Another page may not give orders here', 403)
   })

@@ -29,7 +29,7 @@ interface Share {
   shareTime: string
 }
 
-/** What a link or a QR code stands for, or an offer to a named account. */
+/** An offer to share appliances, or to give them away: behind a link or QR code, or to a named account. */
 export interface Offer {
   code: string
   from: string
@@ -38,7 +38,7 @@ export interface Offer {
   appliances: Appliance[]
   roleType: Role
   expiresTime: string
-  /** Until when and by how many it can still be taken. */
+  /** The offer can be accepted until then, by `numberLimit` more people. */
   endTime: string
   numberLimit: number
   /** The appliances change hands instead of being shared. */
@@ -62,7 +62,7 @@ class Shares {
     this.watch()
   }
 
-  /** The shares that hold; those whose time is over, and those of appliances that were given away, end here. */
+  /** The valid shares. Those whose time is over, and those of appliances that were given away, are ended first. */
   all() {
     const now = timeText(this.world.now())
     for (const { appliance, userId, from, expiresTime } of this.shares) {
@@ -87,7 +87,7 @@ class Shares {
       ? []
       : offered.filter(({ owner }) => owner === from)
 
-  /** The offer to whoever has the code, as long as it holds. */
+  /** The offer behind a code that anybody may use, as long as it is valid. */
   open = (code: string) =>
     this.offers.find((offer) => offer.code === code && !offer.to && this.left(offer).length)
 

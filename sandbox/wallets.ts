@@ -29,7 +29,7 @@ const SIZES = [
   { money: 68, quenmarCoin: 720 },
   { money: 128, quenmarCoin: 1380 },
 ]
-/** The store has no product for the largest one yet. */
+/** Id of a package's product in the App Store, which has none for the largest package yet. */
 const product = (coins: number) => `com.tavemi.app2.coins.${coins}`
 export const productsInStore = SIZES.slice(0, -1).map(({ quenmarCoin }) => product(quenmarCoin))
 
@@ -113,7 +113,7 @@ class Wallets {
     return this.coins.get(uid) ?? GIFT
   }
 
-  /** Whether there are coins left that were bought: the first ones are spent first. */
+  /** Whether bought coins are left: they are spent before the gift. */
   hasBought = (uid: string) => this.balance(uid) > GIFT
 
   order(uid: string, payType: number, { money, quenmarCoin, additionalData }: Package) {

@@ -1,6 +1,6 @@
 /**
- * All that a sandbox knows, in memory. Each resource keeps its own slice, made when first asked for,
- * so that a reset is a new world and nothing else.
+ * All data of a sandbox, in memory. Each resource creates its own slice when it first needs it, so that a new world is
+ * enough to reset everything.
  */
 export class World {
   private readonly slices = new Map<string, unknown>()

@@ -1,4 +1,5 @@
-// Imports run down this list, never up. Lower code gets what it needs from above handed over (docs/map.md).
+// Checks that code only imports from its own folder of src and from lower layers; what it needs from above is handed to
+// it (docs/map.md).
 import { readdirSync, readFileSync } from 'node:fs'
 import { dirname, join, relative, resolve } from 'node:path'
 import { root } from './lib.mjs'

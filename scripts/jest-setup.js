@@ -1,4 +1,4 @@
-// What browsers have and jsdom lacks.
+// Adds what browsers have and jsdom lacks.
 const { webcrypto } = require('node:crypto')
 const { TextDecoder, TextEncoder } = require('node:util')
 

@@ -9,7 +9,7 @@ import { sources } from './sources.mjs'
 const target = join(root, 'src/config/reference/data')
 
 const current = sources('current', 'cldr-dates-full@48.2.0', 'cldr-bcp47@48.2.0', 'pinyin-pro@3.29.5')
-/** Has names of cities whose zones were given up since. */
+/** An older release, which still names the cities of time zones that were given up since. */
 const older = sources('older', 'cldr-dates-full@27.0.3')
 
 function write(name, value, inRows) {
@@ -34,7 +34,7 @@ const OWN_PHONE_CODES = {
   SX: '+599',
   VA: '+379',
 }
-/** Their long names are official titles. */
+/** Countries that are listed by their short names, since the long ones are official titles. */
 const SHORT_NAMES = new Set(['HK', 'MO', 'PS'])
 
 const phoneCode = (code) => {

@@ -8,8 +8,8 @@ const name = (points: Points, number: number) =>
   `${FAMILIES[amount(points, 'sxh_status')] || FAMILIES[1]}${number}`
 
 /**
- * A programme is eight bytes: mode, level, rate, set time and elapsed time; all but mode and rate take two, high byte
- * first.
+ * Stores how long a programme has run. Its eight bytes are mode, level, rate, set time and elapsed time; all but mode
+ * and rate take two, high byte first.
  */
 function setElapsed(points: Points, number: number, seconds: number) {
   const programme = points[name(points, number)] as number[]

@@ -27,7 +27,7 @@ const overWifi = (
   ...kind,
 })
 
-/** The products whose appliances can stand in the sandbox. */
+/** The products that the sandbox can simulate. */
 export const models = {
   pumpR86: overBluetooth('pumpR86', { zh: '轻韵吸奶器R86', en: 'Breast pump R86' }),
   pump75: overBluetooth('pump75', { zh: '轻韵吸奶器75系列', en: 'Breast pump 75 series' }),

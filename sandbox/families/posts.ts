@@ -11,7 +11,7 @@ export interface Post {
    * button would cover them.
    */
   tall?: string
-  /** For an offer: what is sold, with what speaks for it. "NAME-card" shows the thing alone. */
+  /** For an offer: name of the picture that shows the goods and their advantages; "NAME-card" shows the goods alone. */
   goods?: Words
   text: Words
   author?: Words

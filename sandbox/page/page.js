@@ -138,7 +138,7 @@ function qrCode([title, content]) {
 const codesToScan = ({ name, qrCodes }) =>
   folded(`${name}: codes to scan`, element('div', 'codes', ...qrCodes.map(qrCode)))
 
-// ---
+// --- Loading and drawing the page
 
 let shown = ''
 async function load(address, options) {

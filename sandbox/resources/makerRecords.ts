@@ -60,8 +60,8 @@ class MakerRecords {
   }
 
   /**
-   * Four weeks of feedings: two of three with pumped milk, the others from the maker, first from a former one. Some of
-   * the maker's bottles are for no baby.
+   * Adds four weeks of feedings: two of three with pumped milk, the others from the maker, and before that from a
+   * former maker. Some of the makers' bottles are for no baby.
    */
   private begin(uid: string, bottleName: string) {
     const { world } = this
@@ -130,7 +130,7 @@ class MakerRecords {
     return this.brewings.remove(gone)
   }
 
-  /** Deletes a baby's feedings that were entered by hand. Bottles from makers stay, for no baby. */
+  /** Deletes a baby's feedings that were entered by hand. Bottles poured by makers stay, without a baby. */
   forget(babyId: number) {
     this.remove((brewing) => brewing.babyId === babyId && !brewing.sno)
     for (const one of [...this.bottles, ...this.all()]) if (one.babyId === babyId) one.babyId = undefined

@@ -21,7 +21,9 @@ export const within =
   ({ time }: { time: number }) =>
     time >= moment(startTime, 0) && time <= moment(endTime, Number.POSITIVE_INFINITY)
 
-/** Whether a record is of one of these appliances, or of any if there are none; entries by hand always are. */
+/**
+ * Whether a record is from one of these appliances; with an empty list, or if it was entered by hand, it always counts.
+ */
 export const isFrom =
   (snos: string[]) =>
   ({ sno }: { sno: string }) =>
@@ -32,13 +34,13 @@ interface Entry {
   id: number
   sno: string
   time: number
-  /** The sides that have reported it so far. */
+  /** Whether the appliance, its panel or both have reported it. */
   from: ('appliance' | 'panel')[]
 }
 
 /**
- * Milliseconds by which the reports of an appliance and its panel may differ: the panel may have lost the connection
- * earlier.
+ * Milliseconds by which the times in an appliance's and its panel's reports of the same record may differ: the panel
+ * may have lost the connection earlier.
  */
 const SAME = 30 * 60 * 1000
 /** Milliseconds within which two reports of panels are the same record: two phones may have the panel open. */

@@ -13,7 +13,7 @@ const SIZE = 600_000
 
 interface Delivery {
   title: string
-  /** The trouble on the way. */
+  /** What goes wrong during the download. */
   fault?: Trouble
   hasLength?: boolean
   signer?: string

@@ -117,7 +117,7 @@ export const deviceShares: Resource = (app, world) => {
     return ok(c)
   })
 
-  // --- Ending
+  // --- Ending shares
 
   app.post('/aep/app/smart_home/homes/deviceStopUserShare', async (c) => {
     const { uid } = caller(c, world())
@@ -143,7 +143,7 @@ export const deviceShares: Resource = (app, world) => {
     return ok(c)
   })
 
-  // --- Codes
+  // --- Share codes
 
   app.post('/aep/app/smart_home/homes/addSingleDeviceShareLog', async (c) => {
     const { uid } = caller(c, world())

@@ -23,7 +23,7 @@ class Plans {
   constructor(world: World) {
     for (const { baby, days } of firstBabies(world)) {
       if (days < 0) continue
-      // All doses that are due by now were given two days late.
+      // The first babies were given each dose two days after it was due.
       for (const planned of this.of(baby)) {
         const given = due(baby, planned.dose).add(2, 'day')
         if (given.valueOf() < world.now()) planned.injectionDate = given.format('YYYY-MM-DD')

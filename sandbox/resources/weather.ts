@@ -27,7 +27,7 @@ interface Weather {
 
 export const chosenSky = (world: World) => world.slice('sky', () => ({ name: 'usual' }))
 
-/** Depends on season, latitude and day, unless somebody has chosen another weather. */
+/** The weather at a place by season, latitude and day, unless somebody has chosen another one. */
 export function weatherAt(world: World, latitude: number, longitude: number) {
   const now = new Date(world.now())
   const day = Math.floor(now.getTime() / DAY)

@@ -41,7 +41,7 @@ function* inSight(views, around = []) {
 }
 
 function edgeBeyond(place, room) {
-  // Wholly outside is intended: the next page of a pager, or a view that only a picture is taken of.
+  // A view wholly outside is there on purpose: the next page of a pager, or one that only a picture is taken of.
   if (place.x + place.width <= room.x || place.x >= room.x + room.width) return undefined
   if (place.x < room.x - SLACK) return 'left'
   if (place.y < room.y - SLACK) return 'top'

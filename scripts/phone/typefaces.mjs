@@ -92,7 +92,7 @@ export function typefaces(loaded, { android, letterSize }) {
     return opened.get(file)
   }
 
-  /** The letters of a text, each with its size, whatever texts or views it stands in. */
+  /** All letters in a text, nested ones included, each with its size; a view within the text counts as one letter. */
   function lettersOf({ name, props, children }, style, times) {
     if (name === 'RCTRawText') {
       const { fontSize = 14, lineHeight, fontFamily, letterSpacing = 0 } = style
@@ -121,9 +121,9 @@ export function typefaces(loaded, { android, letterSize }) {
   }
 
   return {
-    /** A text as it stands in a width. */
+    /** Measures a text; `room` is the width that it has. */
     text: (view, room) => measure(view, view.props.numberOfLines, room),
-    /** A field's text, or its placeholder. */
+    /** Measures a field's text, or its placeholder when it is empty. */
     typed(view, room) {
       const { text, placeholder, multiline } = view.props
       const children = [{ name: 'RCTRawText', props: { text: text || placeholder || ' ' } }]

@@ -117,7 +117,7 @@ async function firstStart(settings) {
 
 async function openPage(name) {
   const texts = () => phone.textsOf(name)
-  // The placeholder for a page that isn't built yet shows the page's name.
+  // A page that shows `name` itself as a text counts as not built yet, and isn't checked.
   const isMissing = () => texts().includes(name)
   phone.navigator().push(name)
   await rest(isMissing)
