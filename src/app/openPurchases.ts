@@ -4,7 +4,7 @@ import { isIPhone } from '@/platform/phoneSystem'
 import { stores } from '@/stores/registry'
 import { step } from './steps'
 
-/** After each log-in, completes App Store purchases that were paid for but never reported to the servers. */
+/** Completes App Store purchases that were paid for but never reported to the servers, at start-up and each log-in. */
 export function settleOpenPurchases() {
   if (!isIPhone() || !getTemplateConfig().wallet) return undefined
   const settle = () =>

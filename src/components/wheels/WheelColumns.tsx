@@ -41,7 +41,7 @@ interface Props {
   textOf?: (value: WheelValue, column: number) => WheelValue
   /** The text beside a wheel. */
   unit?: (column: number) => string | undefined
-  /** The sign between the wheels. */
+  /** The character between the wheels, such as ":". */
   between?: string
   /** Name of each wheel for screen readers; by default its unit or the title. */
   names?: readonly string[]

@@ -20,7 +20,7 @@ export interface WheelSheetProps {
   textOf?: (value: WheelValue, column: number) => WheelValue
   /** The text beside a wheel. */
   unit?: (column: number, selection: Selection) => string | undefined
-  /** The sign between the wheels. */
+  /** The character between the wheels, such as ":". */
   between?: string
   /** Name of each wheel for screen readers. */
   names?: readonly string[]
