@@ -60,6 +60,8 @@ export async function install() {
 export const toolEnv = () => ({
   ...process.env,
   PATH: `${dirname(node)}:${process.env.PATH}`,
+  // Node would remark on every file of src that the sandbox imports.
+  NODE_OPTIONS: `${process.env.NODE_OPTIONS ?? ''} --disable-warning=MODULE_TYPELESS_PACKAGE_JSON`,
   EXPO_OFFLINE: '1',
   EXPO_NO_TELEMETRY: '1',
   EXPO_NO_DOTENV: '1',

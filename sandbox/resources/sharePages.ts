@@ -1,5 +1,5 @@
 import settings from '../../settings/sandbox.json' with { type: 'json' }
-import shareNumbers from '../../src/config/products/shareNumbers.json' with { type: 'json' }
+import { type ProductName, productTable } from '../../src/config/products/productTable.ts'
 import { accounts } from '../accounts.ts'
 import type { Call, Resource } from '../http.ts'
 import type { Language } from '../language.ts'
@@ -12,7 +12,7 @@ const SCHEME = 'TavemiSmartHome://'
 /** The number by which share links name a product. */
 const numberOf = (key: string) => {
   const [name] = Object.entries(products).find(([, { productKey }]) => productKey === key) ?? []
-  return shareNumbers[name as keyof typeof shareNumbers] ?? ''
+  return productTable[name as ProductName]?.shareNumber ?? ''
 }
 
 const WORDS = {

@@ -22,6 +22,5 @@ export async function program(system, kind) {
 /** Goes through a program as visit.mjs does; without `pages` through all of it. */
 export const visit = (system, file, { size, language, pages = [] }) =>
   run(node, [join(root, 'scripts/phone/visit.mjs'), system, file, size, language, ...pages], {
-    env: { NODE_OPTIONS: '--disable-warning=MODULE_TYPELESS_PACKAGE_JSON' },
     timeout: LONGEST,
   })

@@ -1,47 +1,40 @@
 import { settings } from '../settings'
-import shareNumbers from './shareNumbers.json'
+import { type Category, type ProductName, productTable } from './productTable'
 
 const { products, furtherSharedProducts, remoteExperienceProducts } = settings
 
-const keyOf = (name: keyof typeof products) => products[name].productKey
+const entries = (Object.keys(productTable) as ProductName[]).map((name) => ({
+  ...productTable[name],
+  productKey: products[name].productKey,
+}))
 
 /** The only products that releases offer. */
-export const productionKeys: string[] = [
-  keyOf('pumpR86'),
-  keyOf('pump6397W'),
-  keyOf('pump75'),
-  keyOf('pump6396W'),
-  keyOf('pump64'),
-  keyOf('makerN75'),
-  keyOf('steriliserH86'),
-  keyOf('makerN64'),
-  keyOf('makerN86pro'),
-  keyOf('steriliserH66'),
-  keyOf('steriliserH75'),
-  keyOf('twinChamberT90'),
-  keyOf('twinChamberT96'),
-  keyOf('steriliserMakerC98'),
-]
+export const productionKeys = entries
+  .filter(({ isReleased }) => isReleased)
+  .map(({ productKey }) => productKey)
+
+export const keysOfCategory = (wanted: Category) =>
+  entries.filter(({ category }) => category === wanted).map(({ productKey }) => productKey)
+
+/** Breast pumps that are hard to tell apart: a search for one of them shows all. */
+export const breastPumpPks = keysOfCategory('pump')
 
 /** Remote products of the experience list, in the order in which it shows them. */
 export const remoteExpPks: string[] = remoteExperienceProducts
 
-/** Products by the numbers that share links carry instead of product keys. A number must never change its product. */
+/** Product keys by the numbers that share links carry in their place. */
 export const sharePKMap: Record<string, string> = {
   10: furtherSharedProducts[0],
   12: furtherSharedProducts[1],
   15: furtherSharedProducts[2],
-}
-for (const [name, number] of Object.entries(shareNumbers)) {
-  sharePKMap[number] = keyOf(name as keyof typeof products)
+  ...Object.fromEntries(
+    entries.flatMap(({ shareNumber, productKey }) =>
+      shareNumber === undefined ? [] : [[shareNumber, productKey]],
+    ),
+  ),
 }
 
-/** Products by the number that begins an appliance's QR code, before the MAC. It must never change its product. */
-export const productCodes: Record<string, string> = {
-  '002': keyOf('pump64'),
-  '003': keyOf('pumpK8'),
-  '004': keyOf('pump75'),
-  '005': keyOf('pump6396W'),
-  '006': keyOf('pump6397W'),
-  '007': keyOf('pumpR86'),
-}
+/** Product keys by the code with which the QR codes on some appliances begin. */
+export const productCodes: Record<string, string> = Object.fromEntries(
+  entries.flatMap(({ labelCode, productKey }) => (labelCode ? [[labelCode, productKey]] : [])),
+)

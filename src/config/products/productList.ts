@@ -1,6 +1,7 @@
 import { settings } from '../settings'
 import { makerN64, makerN66, makerN75, makerN86pro, warmerW60 } from './formulaMakers'
 import { builtIn } from './product'
+import type { ProductName } from './productTable'
 import { pump64, pump75, pump6396W, pump6397W, pumpK8, pumpR86, pumpWearable } from './pumps'
 import {
   steriliserH66,
@@ -28,8 +29,7 @@ const testProduct = builtIn(
   { PL_PRODUCT_NAME: 'test567' },
 )
 
-/** The products that ship with the app. Look-ups return the first match, and lists follow this order. */
-export const product_list: IProduct[] = [
+const records: Record<ProductName, IProduct> = {
   pumpK8,
   pumpR86,
   pump6397W,
@@ -50,4 +50,7 @@ export const product_list: IProduct[] = [
   makerN66,
   steriliserMakerC90,
   warmerW60,
-]
+}
+
+/** The products that ship with the app. Look-ups return the first match, and lists follow this order. */
+export const product_list = Object.values(records)

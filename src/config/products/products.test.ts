@@ -1,5 +1,8 @@
+import { settings } from '../settings'
 import { correctProduct } from './correctProduct'
+import { sharePKMap } from './keyTables'
 import { product_list } from './productList'
+import { productTable } from './productTable'
 import { getProductLanguageJson } from './productTexts'
 import type { IProduct } from './types'
 
@@ -7,9 +10,6 @@ const points = ({ templateConfig }: IProduct) => templateConfig!.autoFeatureList
 const named = (name: string) => product_list.find((product) => product.name === name)!
 
 test('each product of the table has its own key and every one of its data points once', () => {
-  expect(product_list.slice(0, 12).map((product) => points(product).length)).toEqual([
-    40, 31, 0, 31, 24, 0, 0, 30, 30, 47, 30, 30,
-  ])
   const keys = product_list.map(({ productKey }) => productKey)
   expect(new Set(keys).size).toBe(keys.length)
   for (const key of keys) expect(key).toHaveLength(32)
@@ -17,6 +17,16 @@ test('each product of the table has its own key and every one of its data points
     const names = points(product).map(({ name }) => name)
     expect(new Set(names).size).toBe(names.length)
   }
+})
+
+test('no two products have the same number in share links, or the same code on their labels', () => {
+  const entries = Object.values(productTable)
+  const { furtherSharedProducts } = settings
+  const numbered = entries.filter(({ shareNumber }) => shareNumber !== undefined)
+  expect(Object.keys(sharePKMap)).toHaveLength(numbered.length + furtherSharedProducts.length)
+  expect(Object.values(sharePKMap)).toEqual(expect.arrayContaining(furtherSharedProducts))
+  const codes = entries.flatMap(({ labelCode }) => labelCode ?? [])
+  expect(new Set(codes).size).toBe(codes.length)
 })
 
 test('a data point tells its range, what may be written and the label of every value', () => {

@@ -1,13 +1,14 @@
 import { translate } from '@/config/i18n/translate'
+import { keysOfCategory } from '@/config/products/keyTables'
+import type { Category, ProductName } from '@/config/products/productTable'
 import { lightPumpPairing } from '@/config/products/pumps'
 import type { IConfigDeviceTips, IProduct } from '@/config/products/types'
 import { settings } from '@/config/settings'
 import { getProductNameFromConfig } from '@/services/products/productService'
-import { isProd } from '@/services/serviceManager'
 import { ownProducts, selectableProducts } from './selectableProducts'
 
 const { products } = settings
-const keysOf = (...names: (keyof typeof products)[]) => names.map((name) => products[name].productKey)
+const keysOf = (...names: ProductName[]) => names.map((name) => products[name].productKey)
 
 /** Models that look alike and are set up alike: one tile stands for all. The first one tells how. */
 export interface Series extends Pick<IProduct, 'name' | 'englishName' | 'language'> {
@@ -17,15 +18,12 @@ export interface Series extends Pick<IProduct, 'name' | 'englishName' | 'languag
   bleAddConfig?: IConfigDeviceTips
 }
 
-interface Category {
+interface Heading {
   /** Key of its name. */
   title: string
-  productKeys: string[]
   series?: Series
   /** Products outside the series have tiles of their own; otherwise only the search finds them. */
   showsOthers?: boolean
-  /** Not on sale yet. */
-  isComing?: boolean
 }
 
 const named = (name: string, englishName: string) => ({
@@ -34,30 +32,20 @@ const named = (name: string, englishName: string) => ({
   language: { zh: { PL_PRODUCT_NAME: name } },
 })
 
-const lightPumps = keysOf('pump64', 'pump75', 'pump6396W', 'pump6397W', 'pumpR86')
-
-const categories: Category[] = [
-  {
+const headings: Record<Category, Heading> = {
+  pump: {
     title: '吸奶器',
-    productKeys: [...lightPumps, ...keysOf('pumpK8')],
     series: {
       id: 'aggregated_qingyun',
       ...named('轻韵®', 'Breast Pump 64,\u00a075,\u00a086'),
       icon: products.pump64.icon,
-      productKeys: lightPumps,
+      productKeys: keysOf('pump64', 'pump75', 'pump6396W', 'pump6397W', 'pumpR86'),
       bleAddConfig: lightPumpPairing,
     },
   },
-  { title: '泡奶机', productKeys: keysOf('makerN75', 'makerN64', 'makerN86pro', 'makerN66') },
-  {
+  maker: { title: '泡奶机' },
+  steriliser: {
     title: '消毒柜',
-    productKeys: keysOf(
-      'steriliserH86',
-      'twinChamberT90',
-      'steriliserH66',
-      'steriliserH75',
-      'twinChamberT96',
-    ),
     series: {
       id: 'aggregated_shuangcang',
       ...named('双舱紫外消烘器', 'Twin-Chamber Sterilizer'),
@@ -66,9 +54,8 @@ const categories: Category[] = [
     },
     showsOthers: true,
   },
-  { title: '消毒泡奶二合一', productKeys: keysOf('steriliserMakerC98') },
-  { title: '奶粉机', productKeys: [], isComing: true },
-]
+  steriliserMaker: { title: '消毒泡奶二合一' },
+}
 
 export interface Section {
   title: string
@@ -82,11 +69,11 @@ export interface Section {
 /** The appliances that can be added, by what they are for. */
 export function readCatalogue(): Section[] {
   const all = selectableProducts(ownProducts())
-  return categories
-    .filter(({ isComing }) => !isComing || !isProd)
-    .map(({ title, productKeys, series, showsOthers }) => {
+  return (Object.keys(headings) as Category[])
+    .map((category) => {
+      const { title, series, showsOthers } = headings[category]
       const isOf = (keys: string[]) => (product: IProduct) => keys.includes(product.productKey as string)
-      const products = all.filter(isOf(productKeys))
+      const products = all.filter(isOf(keysOfCategory(category)))
       const others = showsOthers ? products.filter((one) => !isOf(series?.productKeys ?? [])(one)) : []
       return { title, series, products, tiles: series ? others : products }
     })

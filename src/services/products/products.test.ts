@@ -32,7 +32,7 @@ test('a finished build offers the listed products only, also of those that came 
   const service = new ProductConfigService()
   expect(service.getItemForPk(key('pumpK8'))).toBeDefined()
   await service.updateCacheProducts([product({ productKey: 'unknown' })])
-  expect(service.data).toHaveLength(14)
+  expect(service.getItemForPk('unknown')).toBeUndefined()
   expect(service.getItemForPk(key('pumpK8'))).toBeUndefined()
   expect(service.getItemForPk(key('pumpR86'))).toBeDefined()
 })

@@ -1,12 +1,12 @@
 import { useState } from 'react'
 import { View } from 'react-native'
 import { QButton } from '@/components/buttons/QButton'
+import { breastPumpPks } from '@/config/products/keyTables'
 import { FoundDeviceHeader } from '@/screens/ConfigDevice/discover/FoundDeviceHeader'
 import { FoundDeviceRow } from '@/screens/ConfigDevice/discover/FoundDeviceRow'
 import { NearbyDeviceSheet } from '@/screens/ConfigDevice/discover/NearbyDeviceSheet'
 import { ScanRippleView } from '@/screens/ConfigDevice/discover/ScanRippleView'
 import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'
-import { breastPumpPks } from '@/stores/deviceList/breastPumps'
 
 export const title = 'New appliances nearby'
 
