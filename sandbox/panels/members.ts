@@ -1,4 +1,4 @@
-import type { PanelProps } from './names.ts'
+import type { PanelProps } from './published.ts'
 
 /** States of an appliance's connections, as the app numbers them. */
 export const IN_REACH = 1

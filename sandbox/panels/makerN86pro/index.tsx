@@ -1,5 +1,5 @@
 import { panelOf } from '../parts/panelOf.tsx'
-import { cardOf, makerDoes } from '../shared/forApp.ts'
+import { cardOf, makerDoes } from '../shared/appExports.ts'
 import { MakerPage } from '../shared/maker/MakerPage.tsx'
 import { forScenes } from '../shared/maker/scenes.tsx'
 import done from './card/done.png'

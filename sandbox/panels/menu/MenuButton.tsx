@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react'
 import type { DeviceTimerItem } from '../../../src/services/deviceTimers.ts'
-import { React } from '../names.ts'
 import { IconButton } from '../parts/Button.tsx'
 import { usePanel } from '../parts/context.ts'
 import { useQuestion } from '../parts/Question.tsx'
 import { Card, Row } from '../parts/rows.tsx'
 import { Sheet } from '../parts/Sheet.tsx'
+import { React } from '../published.ts'
 import { TimerForm, Timers } from './Timers.tsx'
 import { textsIn } from './texts.ts'
 

@@ -1,10 +1,10 @@
 import type { DeviceTimerItem } from '../../../src/services/deviceTimers.ts'
-import { React, Screen } from '../names.ts'
 import { Action, Button, Choice } from '../parts/Button.tsx'
 import { usePanel } from '../parts/context.ts'
 import { Remove } from '../parts/Question.tsx'
 import { Card, Row } from '../parts/rows.tsx'
 import { useAsked, Waiting } from '../parts/Waiting.tsx'
+import { React, Screen } from '../published.ts'
 import type { Edited } from './MenuButton.tsx'
 import { type MenuText, textsIn } from './texts.ts'
 

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import type { PressableProps, StyleProp, ViewStyle } from 'react-native'
-import { React, Screen } from '../names.ts'
+import { React, Screen } from '../published.ts'
 import { usePanel } from './context.ts'
 import { Icon, type IconName } from './Icon.tsx'
 

@@ -1,4 +1,4 @@
-import { Svg } from '../names.ts'
+import { Svg } from '../published.ts'
 
 const PATHS = {
   back: 'M15 5l-7 7 7 7',

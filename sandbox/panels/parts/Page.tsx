@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { MenuButton } from '../menu/MenuButton.tsx'
-import { SafeArea, Screen } from '../names.ts'
+import { SafeArea, Screen } from '../published.ts'
 import { IconButton } from './Button.tsx'
 import { usePanel } from './context.ts'
 import { words } from './words.ts'

@@ -1,4 +1,4 @@
-import { React, Screen } from '../names.ts'
+import { React, Screen } from '../published.ts'
 import { Button } from './Button.tsx'
 import { usePanel } from './context.ts'
 import { words } from './words.ts'

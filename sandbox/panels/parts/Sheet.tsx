@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { SafeArea, Screen } from '../names.ts'
+import { SafeArea, Screen } from '../published.ts'
 import { IconButton } from './Button.tsx'
 import { usePanel } from './context.ts'
 import { words } from './words.ts'

@@ -1,4 +1,4 @@
-import { type PanelProps, React } from '../names.ts'
+import { type PanelProps, React } from '../published.ts'
 import { type Look, light } from './look.ts'
 
 /** The panel's props, and its colours. */

@@ -1,8 +1,8 @@
 import type { ComponentType } from 'react'
-import { type PanelProps, React, Screen } from '../names.ts'
+import { type PanelProps, React, Screen } from '../published.ts'
 import { PanelContext } from './context.ts'
+import { demoAppliance, type Product } from './demoAppliance.ts'
 import { dark, type Look, light } from './look.ts'
-import { madeUp, type Product } from './madeUp.ts'
 
 type ScreenProps = PanelProps['screenProps']
 
@@ -24,7 +24,7 @@ export function panelOf(product: Product, Content: ComponentType, look?: Look) {
 
   function Demo({ screenProps }: PanelProps) {
     const [, redraw] = React.useReducer((count: number) => count + 1, 0)
-    const [appliance] = React.useState(() => madeUp(product, redraw))
+    const [appliance] = React.useState(() => demoAppliance(product, redraw))
     React.useEffect(appliance.live, [])
     const callService = (name: string, ...args: any[]) =>
       name === 'sendCmd' ? appliance.command(args[0]) : screenProps.callService(name, ...args)

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { React, Screen } from '../names.ts'
+import { React, Screen } from '../published.ts'
 import { Button, useNew } from './Button.tsx'
 import { usePanel } from './context.ts'
 import { Icon } from './Icon.tsx'

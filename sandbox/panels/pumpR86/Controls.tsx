@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react'
 import type { StyleProp, ViewStyle } from 'react-native'
-import { Screen } from '../names.ts'
 import { Button, type Press } from '../parts/Button.tsx'
 import { usePanel } from '../parts/context.ts'
 import { Icon, type IconName } from '../parts/Icon.tsx'
+import { Screen } from '../published.ts'
 import { textsIn } from './texts.ts'
 import type { Pump } from './usePump.ts'
 

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
-import { Screen, Svg } from '../names.ts'
 import { usePanel } from '../parts/context.ts'
+import { Screen, Svg } from '../published.ts'
 
 const START = 140
 const SWEEP = 260

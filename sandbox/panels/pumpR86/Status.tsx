@@ -1,5 +1,5 @@
-import { React, Screen } from '../names.ts'
 import { usePanel } from '../parts/context.ts'
+import { React, Screen } from '../published.ts'
 import { Dial } from './Dial.tsx'
 import { textsIn } from './texts.ts'
 import type { Pump } from './usePump.ts'

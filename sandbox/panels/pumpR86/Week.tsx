@@ -1,9 +1,9 @@
-import { Dayjs, React, Screen } from '../names.ts'
 import { Button } from '../parts/Button.tsx'
 import { usePanel } from '../parts/context.ts'
 import { Icon } from '../parts/Icon.tsx'
 import { Sheet } from '../parts/Sheet.tsx'
 import { useAsked, Waiting } from '../parts/Waiting.tsx'
+import { Dayjs, React, Screen } from '../published.ts'
 import { Bars } from '../shared/Bars.tsx'
 import { textsIn } from './texts.ts'
 

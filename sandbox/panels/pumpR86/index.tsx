@@ -1,15 +1,15 @@
-import { Screen } from '../names.ts'
 import { usePanel } from '../parts/context.ts'
+import type { Product } from '../parts/demoAppliance.ts'
 import { Icon } from '../parts/Icon.tsx'
 import { dark } from '../parts/look.ts'
-import type { Product } from '../parts/madeUp.ts'
 import { Connection, Page } from '../parts/Page.tsx'
 import { panelOf } from '../parts/panelOf.tsx'
+import { Screen } from '../published.ts'
+import { getRouterParams, getSceneTaskTypes, getStateIcon } from './appExports.ts'
 import { Controls } from './Controls.tsx'
-import { getRouterParams, getSceneTaskTypes, getStateIcon } from './forApp.ts'
-import { Invitation } from './Invitation.tsx'
-import { Signs } from './Signs.tsx'
+import { OverlayPrompt } from './OverlayPrompt.tsx'
 import { Status } from './Status.tsx'
+import { StatusIcons } from './StatusIcons.tsx'
 import { i18n, textsIn } from './texts.ts'
 import { usePump } from './usePump.ts'
 import { Week } from './Week.tsx'
@@ -22,7 +22,7 @@ function PumpPage({ asleep }: { asleep: string }) {
   const { canCtrl, device, groupDevices, localeLanguage, look } = panel
   const pump = usePump(panel)
   return (
-    <Page signs={<Signs pump={pump} />}>
+    <Page signs={<StatusIcons pump={pump} />}>
       <View style={{ flex: 1 }}>
         <Status pump={pump} asleep={asleep} />
         {!groupDevices.length && <Week />}
@@ -30,7 +30,7 @@ function PumpPage({ asleep }: { asleep: string }) {
             offer of new firmware covers the dial alone: the pump can be paused at any time. */}
         <Connection disabled />
       </View>
-      {pump.isRunning && canCtrl && !device?.isVirtual && <Invitation />}
+      {pump.isRunning && canCtrl && !device?.isVirtual && <OverlayPrompt />}
       {canCtrl ? (
         <Controls pump={pump} />
       ) : (
@@ -52,6 +52,6 @@ export const pumpPanel = (product: Product, asleep: string) =>
   panelOf(product, () => <PumpPage asleep={asleep} />, dark)
 
 /** What the app reads of every pump's panel besides its page. */
-export const forApp = { getRouterParams, getSceneTaskTypes, i18n }
+export const appExports = { getRouterParams, getSceneTaskTypes, i18n }
 
-export default Object.assign(pumpPanel('pumpR86', 'img/asleep.png'), { ...forApp, getStateIcon })
+export default Object.assign(pumpPanel('pumpR86', 'img/asleep.png'), { ...appExports, getStateIcon })

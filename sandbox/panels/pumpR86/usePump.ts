@@ -1,6 +1,6 @@
 import { CONNECTED, IN_REACH, membersOf, type Values } from '../members.ts'
-import { React } from '../names.ts'
 import type { Panel } from '../parts/context.ts'
+import { React } from '../published.ts'
 
 /** Milliseconds after which the panel asks again for a connection that the app hasn't made by itself. */
 const ASK_AGAIN = 4000

@@ -1,9 +1,9 @@
 import { CONNECTED, membersOf, type Values } from '../members.ts'
-import { Screen } from '../names.ts'
 import { Action, Choice, useNew } from '../parts/Button.tsx'
 import { usePanel } from '../parts/context.ts'
 import { Connection, Page } from '../parts/Page.tsx'
 import { Card, type Range, Row, StepRow, SwitchRow } from '../parts/rows.tsx'
+import { Screen } from '../published.ts'
 import { type TextKey, type Translate, textsIn } from './texts.ts'
 
 const { Image, ScrollView, StyleSheet, Text, useWindowDimensions, View } = Screen

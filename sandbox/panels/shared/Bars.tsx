@@ -1,5 +1,5 @@
-import { Screen } from '../names.ts'
 import { usePanel } from '../parts/context.ts'
+import { Screen } from '../published.ts'
 
 const { StyleSheet, Text, View } = Screen
 

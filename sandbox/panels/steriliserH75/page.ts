@@ -1,5 +1,5 @@
 import { CONNECTED, membersOf, type Values } from '../members.ts'
-import { madeUp } from '../parts/madeUp.ts'
+import { demoAppliance } from '../parts/demoAppliance.ts'
 import { callService, onApp, tell } from './app.ts'
 import { button, get, make } from './dom.ts'
 import { openMenu } from './menu.ts'
@@ -26,7 +26,7 @@ let isOn = false
 /** The programme that is chosen while the steriliser is off. */
 let chosen = 0
 /** The simulated appliance of a demo. */
-let demo: ReturnType<typeof madeUp> | undefined
+let demo: ReturnType<typeof demoAppliance> | undefined
 let hearing: ReturnType<typeof setTimeout> | undefined
 
 const send = (values: Values) => (demo ? demo.command(values) : callService('sendCmd', values))
@@ -127,7 +127,7 @@ onApp({
     t = textsIn(news.localeLanguage)
     document.documentElement.lang = news.localeLanguage
     if (news.device?.isVirtual && !demo) {
-      demo = madeUp('steriliserH75', draw)
+      demo = demoAppliance('steriliserH75', draw)
       demo.live()
     }
     draw()

@@ -1,6 +1,6 @@
 import { panelOf } from '../parts/panelOf.tsx'
 import { appliancePage } from '../shared/AppliancePage.tsx'
-import { cardOf, steriliserDoes } from '../shared/forApp.ts'
+import { cardOf, steriliserDoes } from '../shared/appExports.ts'
 import { i18n } from '../shared/texts.ts'
 import done from './card/done.png'
 import off from './card/off.png'

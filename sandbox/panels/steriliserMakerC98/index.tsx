@@ -1,6 +1,6 @@
-import { Screen } from '../names.ts'
 import { usePanel } from '../parts/context.ts'
 import { panelOf } from '../parts/panelOf.tsx'
+import { Screen } from '../published.ts'
 import { MakerPage } from '../shared/maker/MakerPage.tsx'
 import { forScenes } from '../shared/maker/scenes.tsx'
 

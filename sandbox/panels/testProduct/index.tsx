@@ -1,4 +1,4 @@
-import { type PanelProps, React } from '../names.ts'
+import { type PanelProps, React } from '../published.ts'
 
 /** A gateway has no panel of its own: the app's page with its appliances opens. */
 export default function Gateway({ screenProps: { appNavigation, device } }: PanelProps) {

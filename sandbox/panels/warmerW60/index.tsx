@@ -1,5 +1,5 @@
 import { panelOf } from '../parts/panelOf.tsx'
-import { cardOf, warmerDoes } from '../shared/forApp.ts'
+import { cardOf, warmerDoes } from '../shared/appExports.ts'
 import { WarmerPage } from '../shared/heaters.ts'
 import { heaterTasks } from '../shared/heaterTasks.ts'
 import { i18n } from '../shared/texts.ts'

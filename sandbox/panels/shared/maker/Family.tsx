@@ -1,10 +1,10 @@
-import { React, Screen } from '../../names.ts'
 import { Action, Button, IconButton } from '../../parts/Button.tsx'
 import { usePanel } from '../../parts/context.ts'
 import { Remove } from '../../parts/Question.tsx'
 import { Card } from '../../parts/rows.tsx'
 import { Sheet } from '../../parts/Sheet.tsx'
 import { Waiting } from '../../parts/Waiting.tsx'
+import { React, Screen } from '../../published.ts'
 import { textsIn } from '../texts.ts'
 import type { KeptRecords, Named } from './useRecords.ts'
 

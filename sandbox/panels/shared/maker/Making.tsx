@@ -1,7 +1,7 @@
 import { CONNECTED, type membersOf, type Values } from '../../members.ts'
-import { React, Screen, Svg } from '../../names.ts'
 import { usePanel } from '../../parts/context.ts'
 import { Card, type Range, Row, StepRow } from '../../parts/rows.tsx'
+import { React, Screen, Svg } from '../../published.ts'
 import { POURED, POURING, temperatureState } from '../heaters.ts'
 import { AMOUNT, TEMPERATURE } from '../ranges.ts'
 import { type TextKey, type Translate, textsIn } from '../texts.ts'

@@ -1,6 +1,6 @@
-import { React } from '../../names.ts'
 import { usePanel } from '../../parts/context.ts'
 import { useAsked } from '../../parts/Waiting.tsx'
+import { React } from '../../published.ts'
 
 /** A baby or a bottle. */
 export interface Named {

@@ -1,13 +1,13 @@
-import { Screen } from '../names.ts'
 import { usePanel } from '../parts/context.ts'
 import { Icon } from '../parts/Icon.tsx'
+import { Screen } from '../published.ts'
 import { textsIn } from './texts.ts'
 import type { Pump } from './usePump.ts'
 
 const { StyleSheet, Text, View } = Screen
 
 /** Shows whether the pump is connected, and its battery level. */
-export function Signs({ pump: { isReached, battery, isCharging } }: { pump: Pump }) {
+export function StatusIcons({ pump: { isReached, battery, isCharging } }: { pump: Pump }) {
   const { localeLanguage, look } = usePanel()
   const t = textsIn(localeLanguage)
   return (

@@ -5,7 +5,7 @@ import { CONNECTED, type Values } from '../members.ts'
 export type Product = keyof typeof kinds
 
 /** A simulated appliance for demos. */
-export function madeUp(product: Product, onChange: () => void) {
+export function demoAppliance(product: Product, onChange: () => void) {
   const kind = kinds[product]
   const state = { points: startValues(kind.points), memory: {}, done() {} }
   return {

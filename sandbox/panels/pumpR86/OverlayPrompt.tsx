@@ -1,6 +1,6 @@
-import { React, Screen, Storage } from '../names.ts'
 import { Button } from '../parts/Button.tsx'
 import { usePanel } from '../parts/context.ts'
+import { React, Screen, Storage } from '../published.ts'
 import { textsIn } from './texts.ts'
 
 const { StyleSheet, Text, View } = Screen
@@ -8,7 +8,7 @@ const { StyleSheet, Text, View } = Screen
 type Permission = typeof import('../../../src/services/pump/overlayPrompt.ts')
 
 /** Asks whether the pump's controls may be shown over other apps, until somebody has answered. */
-export function Invitation() {
+export function OverlayPrompt() {
   const { localeLanguage, look, templateComponents } = usePanel()
   const t = textsIn(localeLanguage)
   const permission: Permission = templateComponents.pumpIslandPermission
