@@ -30,7 +30,7 @@ async function codeFor(mobile: string, type?: number) {
   return received(mobile, type === 2 ? 'bind' : 'login')
 }
 
-test('a code opens one account once, for its purpose, for five minutes', async () => {
+test('a code logs in once, within five minutes, and only if it was sent for that', async () => {
   const enter = (code?: string) => post('app/user/loginByMobile', { mobile: PHONE, code, homeName: '我的家' })
   const code = await codeFor(PHONE)
   assert.equal((await post('app/user/mobileCode', { mobile: PHONE })).code, 8000005)
@@ -80,7 +80,7 @@ test('after too many codes the next one needs a captcha', async () => {
   assert.equal((await send(reply(text))).code, 612)
 })
 
-test('an e-mail account is registered, entered and given a new password', async () => {
+test('an e-mail account is registered, logged in to and given a new password', async () => {
   const email = 'new@example.com'
   const enter = (account: string, password: string) => post('app/smart_home/login/pwd', { account, password })
   const mailCode = async () => {
@@ -108,7 +108,7 @@ async function wechatToken(person: string) {
   return (await ask('GET', `/sns/oauth2/access_token?${query}`)).access_token as string
 }
 
-test('an external account without a phone can only be given one, and joins the account of that phone', async () => {
+test('an external account can do little without a phone number, and joins the account that has the number', async () => {
   const enter = async (token: string) => post('app/smart_home/third_login', { thirdType: 'wechat', token })
   assert.equal((await enter('made up')).code, 504)
   const known = await enter(await wechatToken('wx-union-papa'))
@@ -133,7 +133,7 @@ test('an external account without a phone can only be given one, and joins the a
   assert.equal((await enter(await wechatToken('wx-union-sunny'))).data.uid, '1001')
 })
 
-test('a carrier token opens the account of the card once', async () => {
+test('a token of the carrier logs in once, to the account with the SIM card’s number', async () => {
   const enter = (loginToken: string) => post('app/smart_home/login/mobile/onekey', { loginToken })
   carrier(sandbox.world).insert()
   const { token } = await ask('POST', '/parties/carrier/token', {})
@@ -141,7 +141,7 @@ test('a carrier token opens the account of the card once', async () => {
   assert.equal((await enter(token)).code, 504)
 })
 
-test('people change only their own account, and a new number only with its code', async () => {
+test('people only change their own account, and its phone number only with a code sent to the new one', async () => {
   const [mama, papa] = ['1001', '1002'].map((uid) => as(accounts(sandbox.world).open(uid).token))
   const detail = async (who: object) =>
     (await ask('GET', '/aep/app/smart_home/users/detail', undefined, who as never)).data

@@ -27,7 +27,7 @@ async function question(message: string, conversationId?: string) {
   return { parts, events: events.map((event) => JSON.parse(event.replace('data: ', ''))) }
 }
 
-test('an answer comes in pieces that end anywhere; it is kept for the one who asked, the newest first', async () => {
+test('the assistant’s answer comes in pieces that end anywhere, and is kept for the one who asked', async () => {
   const { parts, events } = await question('奶瓶怎么洗？')
   const cut = parts.filter((part) => !Buffer.from(part).toString().endsWith('\n\n'))
   assert.ok(cut.length > 5)
@@ -59,7 +59,7 @@ test('a question about an appliance leads to its guides, one about an ill baby t
     assert.match((await answerTo(message)).text, /^请现在就联系医生/)
 })
 
-test('an answer breaks off when that is ordered', async () => {
+test('the assistant’s answer breaks off when a test orders that', async () => {
   assistant(sandbox.world).mood = 'breaksOff'
   await assert.rejects(question('奶瓶怎么洗？'))
 })

@@ -44,7 +44,7 @@ test("a phone's pushes go to whoever bound it last, and nobody unbinds another's
   assert.equal(pushBindings(sandbox.world).get('phone'), '1002')
 })
 
-test('an uploaded file is served as it was', async () => {
+test('an uploaded file is served unchanged, and only people who are logged in can upload', async () => {
   const body = new FormData()
   body.append('file', new File([new Uint8Array([1, 2, 255])], 'a.png', { type: 'image/png' }))
   const path = '/upload/tavemi/file/singleUpload?repo=aep'
@@ -56,7 +56,7 @@ test('an uploaded file is served as it was', async () => {
   assert.deepEqual([...new Uint8Array(await file.arrayBuffer())], [1, 2, 255])
 })
 
-test('new terms wait until each user has agreed', async () => {
+test('each user has to agree to new terms once', async () => {
   const headers = { 'x-quenmar-user-token': accounts(sandbox.world).open('1001').token }
   const mustSign = async () => (await call('/app/users/terms?locate=zh', { headers })).need_to_sign
   const sign = () =>

@@ -13,7 +13,7 @@ const FATHER = '1002'
 
 const ask = requestsBelow(sandbox, 'tavemi/app/baby/')
 
-test('figures and curve come from the measurements, which nobody else may change and which are deleted with the baby', async () => {
+test('a baby’s figures and curve come from its measurements, which only its parent changes and which are deleted with it', async () => {
   const birthday = '2026-01-10 08:00:00'
   await ask(MOTHER, 'POST', 'add', { name: '安安', avatar: '', gender: 1, birthday })
   const { id: babyId } = babies(sandbox.world).of(MOTHER).at(-1)!

@@ -190,7 +190,7 @@ test('an invitation lets one person in, for as long as it says', async () => {
   assert.equal((await devicesOf(FRIEND)).length, 0)
 })
 
-test('an owner keeps at least one home; the appliances of a deleted one move on', async () => {
+test('the last home can’t be deleted; the appliances of a deleted one move to another', async () => {
   const [family, grandparents] = await homesOf(MOTHER)
   const remove = async ({ id }: any) => (await ask(MOTHER, `DELETE app/smartHome/homes/${id}`)).code
   assert.equal(await remove(family), 200)

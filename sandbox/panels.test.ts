@@ -51,7 +51,7 @@ test('every panel is at the address in its product’s record, and Hermes compil
   }
 })
 
-test('an answer can be ordered slow, changed or broken off', async () => {
+test('tests can order that an answer comes slowly, changed or in part', async () => {
   const address = await addressOf('pumpR86')
   const whole = Buffer.from(await (await fetch(address)).arrayBuffer())
   const ordered = async (fault: object) => {

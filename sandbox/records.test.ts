@@ -156,7 +156,7 @@ test('a poured bottle is one record, for the chosen baby, and can be put right',
   )
 })
 
-test('people keep modes of their own, in their order', async () => {
+test('modes that somebody has created are kept in the chosen order, and nobody else can change them', async () => {
   const { sno, productKey } = the(models.pumpR86)
   const CYCLES = 'app/devices/comfort_cycle_modes'
   const ids = []
@@ -216,7 +216,7 @@ test('a bottle made for a baby is its feeding, beside what was written down; nob
   assert.equal((await found()).total, 0)
 })
 
-test('switches of present and former appliances are kept; a body in the wrong form changes nothing', async () => {
+test('people choose the pumps, former ones too, whose records they see; a body in the wrong form changes nothing', async () => {
   const list = async () => (await ask(MOTHER, 'GET', 'appdataSata/v2/suckDevices')).data
   const pumps = await list()
   assert.deepEqual(

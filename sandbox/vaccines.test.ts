@@ -13,7 +13,7 @@ const FATHER = '1002'
 
 const ask = requestsBelow(sandbox, 'tavemi/app/')
 
-test('a plan follows the birthday, takes paid doses once, and nobody else changes it', async () => {
+test('a baby’s vaccination plan follows the birthday, takes each paid dose once, and only its parent changes it', async () => {
   const [{ id: babyId }] = babies(sandbox.world).of(MOTHER)
   const records = async () => {
     const { data } = await ask(MOTHER, 'GET', `vaccine/records?babyId=${babyId}`)

@@ -60,7 +60,7 @@ test("a store's receipt pays one order of its product", async () => {
   assert.equal(await balance(MOTHER), 20 + small.quenmarCoin)
 })
 
-test('messages and calls cost coins, as long as there are some', async () => {
+test('messages and calls cost coins, and are refused when too few are left', async () => {
   const payer = accounts(sandbox.world).all.get(MOTHER)!
   const calls = Array.from({ length: 7 }, () =>
     wallets(sandbox.world).spend(payer, { isCall: true, consumer: '13800000002', sno: 'SN1' }),

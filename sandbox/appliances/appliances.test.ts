@@ -24,7 +24,7 @@ function household() {
   }
 }
 
-test('appliances have worked on when the clock is set ahead', () => {
+test('after the clock was set ahead, appliances have done the work of that time', () => {
   const { world, all, one, later } = household()
   const [pump, maker, steriliser] = [one(models.pumpR86), one(models.makerN75), one(models.steriliserH86)]
 

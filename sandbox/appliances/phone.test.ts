@@ -336,7 +336,7 @@ test('a gateway’s group has the members that it was last given', async () => {
   assert.equal((await add(0x8001, { ...first, id: 'unknown' })).error, REFUSED)
 })
 
-test('a call fails as ordered, and a lost connection comes back by itself', async () => {
+test('a call fails when a test orders that, and a lost connection comes back by itself', async () => {
   const pump = find(models.pumpR86)
   const connect = { id: pump.id, type: 'BLE' }
   await state(pump.id, 'BLE', 1)
