@@ -1,4 +1,5 @@
-// Finds keys that the code looks up and that have no English text, and placeholders that only a translation knows.
+// Finds texts of other languages without an English one, and placeholders that only a translation has. That every key in
+// the code has an English text is checked by its type, `TextKey`.
 // `node scripts/check-texts.mjs ja` prints what Japanese still lacks, with the English and Chinese texts.
 import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
@@ -24,54 +25,7 @@ if (asked) {
   process.exit(0)
 }
 
-/** The first argument of a call that begins at `start`, as source text. */
-function firstArgument(source, start) {
-  let depth = 0
-  let quote = ''
-  for (let at = start; at < source.length; at++) {
-    const char = source[at]
-    if (quote) {
-      if (char === '\\') at++
-      else if (char === quote) quote = ''
-    } else if (`'"\``.includes(char)) quote = char
-    else if ('([{'.includes(char)) depth++
-    else if (')]}'.includes(char) && depth-- === 0) return source.slice(start, at)
-    else if (char === ',' && depth === 0) return source.slice(start, at)
-  }
-  return ''
-}
-
-/** Whatever the argument may come to: each text in it, and for a built key its fixed beginning. */
-function* keysIn(argument) {
-  // Texts that something is compared with are no keys.
-  const values = argument.replace(/[=!]==?\s*(['"]).*?\1/g, '')
-  for (const [, single, double, template] of values.matchAll(
-    /'((?:\\.|[^'\\])*)'|"((?:\\.|[^"\\])*)"|`([^`]*)`/g,
-  )) {
-    const text = single ?? double ?? template
-    const open = template?.indexOf('${') ?? -1
-    yield open < 0 ? { key: text.replace(/\\(.)/g, '$1') } : { beginning: text.slice(0, open) }
-  }
-}
-
-/** Where keys stand: a table's `label: 'KEY'` is one, too. */
-const LOOKED_UP = /\b(?:translate\(|(?:title|text|label|message)Key[:=]\s*|label:\s*(?=['"]))/g
-
 const faults = []
-const src = join(root, 'src')
-for (const name of readdirSync(src, { recursive: true })) {
-  if (!/\.tsx?$/.test(name) || /\.test\.tsx?$/.test(name)) continue
-  const source = readFileSync(join(src, name), 'utf8')
-  for (const call of source.matchAll(LOOKED_UP)) {
-    const line = source.slice(0, call.index).split('\n').length
-    for (const { key, beginning } of keysIn(firstArgument(source, call.index + call[0].length))) {
-      const known = beginning ? Object.keys(en).some((other) => other.startsWith(beginning)) : en[key ?? '']
-      if (key === '' || beginning === '' || known) continue
-      faults.push(`src/${name}:${line}: en.json has no text for ${key ?? `${beginning}…`}`)
-    }
-  }
-}
-
 const placeholders = (text = '') => text.match(/\{\{\w+\}\}/g) ?? []
 for (const language of languages) {
   for (const [key, text] of Object.entries(read(language))) {

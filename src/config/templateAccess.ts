@@ -1,6 +1,6 @@
 import { Platform } from 'react-native'
 import { packageInfo } from '@/platform/packageInfo'
-import { translate } from './i18n/translate'
+import { translateIfKey } from './i18n/translate'
 import { getTemplateConfig, rawTemplateConfig } from './templateConfig'
 
 const config = getTemplateConfig
@@ -47,11 +47,11 @@ export const getAmapKey = () => (rawTemplateConfig.AMap ? rawTemplateConfig.AMap
 const firstArea = () => config().areaConfig?.firstArea
 const secondArea = () => config().areaConfig?.secondArea
 export const getFirstAreaSupport = () => firstArea()?.enable ?? true
-export const getFirstAreaName = () => translate(firstArea()?.areaName ?? 'HOME')
-export const getFirstAreaDefaultName = () => translate(firstArea()?.defaultName ?? 'MY_HOME')
+export const getFirstAreaName = () => translateIfKey(firstArea()?.areaName ?? 'HOME')
+export const getFirstAreaDefaultName = () => translateIfKey(firstArea()?.defaultName ?? 'MY_HOME')
 export const getSecondAreaSupport = () => secondArea()?.enable ?? true
-export const getSecondAreaName = () => translate(secondArea()?.areaName ?? 'ROOM')
-export const getSecondAreaDefaultName = () => translate(secondArea()?.defaultName ?? 'DEFAULT')
+export const getSecondAreaName = () => translateIfKey(secondArea()?.areaName ?? 'ROOM')
+export const getSecondAreaDefaultName = () => translateIfKey(secondArea()?.defaultName ?? 'DEFAULT')
 
 export const getSceneConfig = () => config().sceneSupport
 export const getSceneSupport = () => getSceneConfig()?.enable ?? true

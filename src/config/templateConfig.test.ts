@@ -1,7 +1,7 @@
 import * as access from './templateAccess'
 import { buildTemplateConfig, deepMerge, getTemplateConfig, rawTemplateConfig } from './templateConfig'
 
-jest.mock('./i18n/translate', () => ({ translate: (key: string) => `<${key}>` }))
+jest.mock('./i18n/translate', () => ({ translateIfKey: (key: string) => `<${key}>` }))
 
 test('maps are merged, everything else is replaced whole', () => {
   const target = { map: { a: 1, b: [1, 2] }, kept: { x: 1 }, none: null as any }

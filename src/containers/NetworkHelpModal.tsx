@@ -5,7 +5,7 @@ import { translate } from '@/config/i18n/translate'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 // The third tip is about the permission to use the network, which only iPhones ask for.
-const TIPS = Platform.OS === 'ios' ? [1, 2, 3] : [1, 2]
+const TIPS = Platform.OS === 'ios' ? ([1, 2, 3] as const) : ([1, 2] as const)
 
 interface Props {
   visible: boolean

@@ -3,7 +3,7 @@ import { Animated, View } from 'react-native'
 import { arrowColour, BackArrow } from '@/components/buttons/BackArrow'
 import { headerBesideButton } from '@/components/buttons/headerLayout'
 import { SearchButton } from '@/components/buttons/SearchButton'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { DynamicColors, QDynamicValue } from '@/theme/kit'
 
 export type HeaderOptions = StackNavigationOptions
@@ -90,7 +90,7 @@ const bars = {
 
 type Bar = keyof typeof bars
 /** What a route says about its header: a bar, the key of its title, or both. */
-export type RouteHeader = Bar | { bar?: Bar; title: string }
+export type RouteHeader = Bar | { bar?: Bar; title: TextKey | '' }
 
 export function routeHeader(header: RouteHeader, context: HeaderContext): HeaderOptions {
   const drawn = (bar: Bar) => (bars[bar] as Header)(context)

@@ -1,4 +1,4 @@
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, type TranslateOptions, translate, translateIfKey } from '@/config/i18n/translate'
 import { nextPlace } from './layers'
 import type { RequestResult } from './request/types'
 import { asText, type Banner, type ShownText, toastState } from './toastState'
@@ -25,7 +25,7 @@ export async function whileLoading<T>(work: Promise<T>, text = '', after = 0): P
 }
 
 /** A banner comes a moment after the call, so that a `hide()` just after doesn't take it away. */
-const banner = (type: Banner['type'], titleKey: string) => (message?: string, title?: string) => {
+const banner = (type: Banner['type'], titleKey: TextKey) => (message?: string, title?: string) => {
   setTimeout(() => {
     const texts = { title: asText(title ?? translate(titleKey)), text: asText(message) }
     toastState.setBanner({ type, ...texts, place: nextPlace() })
@@ -71,14 +71,25 @@ export const Toast = {
 /** For missing or invalid input: shows just the text, and not as an error, since nothing has failed. */
 export const showHint = (text: string) => Toast.info(undefined, text)
 
+/** Texts for the codes of a server's refusals. */
+export type Refusals = Record<number, TextKey>
+
 /**
- * Shows why the server refused: the text in `texts` for the answer's code, else `otherwise`; both may be text keys.
- * Nothing is shown if the session that asked has ended.
+ * Shows why the server refused: the text in `texts` for the answer's code, else `otherwise`. `given` has the values for
+ * their placeholders. Nothing is shown if the session that asked has ended.
  */
 export function showRefusal(
   { code, isStale }: RequestResult<unknown>,
-  otherwise: string,
-  texts: Record<number, string> = {},
+  otherwise: TextKey,
+  texts: Refusals = {},
+  given?: TranslateOptions,
 ) {
-  if (!isStale) Toast.error(translate(texts[code ?? 0] ?? otherwise))
+  if (!isStale) Toast.error(translate(texts[code ?? 0] ?? otherwise, given))
+}
+
+/** The same where servers explain a refusal themselves: their message comes before `otherwise`. */
+export function showServerMessage(answer: RequestResult<unknown>, otherwise?: TextKey, texts: Refusals = {}) {
+  const { code, isStale, success, message } = answer
+  const text = texts[code ?? 0] ?? ((!success && message) || otherwise || '')
+  if (!isStale) Toast.error(translateIfKey(text))
 }

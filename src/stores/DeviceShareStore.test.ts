@@ -9,7 +9,10 @@ jest.mock('@/services/request/aepRequest', () => ({
 }))
 jest.mock('@/services/toast')
 jest.mock('@/config/utils/wait', () => ({ wait: async () => {} }))
-jest.mock('@/config/i18n/translate', () => ({ translate: (key: string) => key }))
+jest.mock('@/config/i18n/translate', () => ({
+  translate: (key: string) => key,
+  translateIfKey: (key: string) => key,
+}))
 
 const settled = () => new Promise((resolve) => setTimeout(resolve))
 const received = { mac: 'AA', productKey: 'key', sno: 'A', roleType: 1 }

@@ -7,11 +7,14 @@ import { listOf } from '@/services/request/readers'
 import type { RequestResult } from '@/services/request/types'
 import type { ShareDeviceEntry, ShareSettings } from '@/services/rest/deviceShare'
 import * as api from '@/services/rest/deviceShare'
-import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { type Refusals, showRefusal, showServerMessage, Toast, whileLoading } from '@/services/toast'
 import { LatestAnswer } from './latestAnswer'
 
-const ALREADY_SHARED = 2000066
-const NO_LONGER_VALID = [2000057, 2000058]
+const REFUSALS: Refusals = {
+  2000057: 'SHARE_FAILURE',
+  2000058: 'SHARE_FAILURE',
+  2000066: 'YOU_ALREADY_SHARE_THIS_DEVICE_TIP',
+}
 const READ_ONLY = 1
 const GATHERING = 500
 
@@ -78,18 +81,12 @@ export class DeviceShareStore {
     this.shareId = ''
   }
 
-  parseAcceptShareMessage({ code, message }: RequestResult) {
-    if (NO_LONGER_VALID.includes(code ?? 0)) return translate('SHARE_FAILURE')
-    if (code === ALREADY_SHARED) return translate('YOU_ALREADY_SHARE_THIS_DEVICE_TIP')
-    return message || translate('ACCEPT_SHARE_FAIL')
-  }
-
   async acceptShare(shareId: string | number) {
     const result = await whileLoading(api.acceptDeviceShare(shareId))
     if (result.success) {
       Toast.success(translate('ACCEPT_SHARE_SUCCESS'))
       void this.fetchReceiveList()
-    } else showRefusal(result, this.parseAcceptShareMessage(result))
+    } else showServerMessage(result, 'ACCEPT_SHARE_FAIL', REFUSALS)
     return result
   }
 

@@ -1,6 +1,6 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { globals } from '@/config/globals'
-import { loadLanguage, translate } from '@/config/i18n/translate'
+import { loadLanguage, type TextKey, translate } from '@/config/i18n/translate'
 import { getFirstAreaDefaultName } from '@/config/templateAccess'
 import { packageInfo } from '@/platform/packageInfo'
 import {
@@ -22,7 +22,7 @@ import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import type { RootStores } from './registry'
 import { login as startSession } from './session'
 
-type Messages = Record<number, string>
+type Messages = Record<number, TextKey>
 
 /** What a code is for, when it is no log-in: 2 a new phone number or address, 3 the end of the account. */
 export type CodePurpose = 2 | 3
@@ -278,7 +278,7 @@ export class LoginStateStore {
     if (!lang || lang === language.key) return checkConsent()
 
     await loadLanguage(lang)
-    const text = (key: string) => translate(key, { locale: lang })
+    const text = (key: TextKey) => translate(key, { locale: lang })
     const buttons = [
       {
         text: text('CANCEL'),

@@ -3,7 +3,7 @@ import { translate } from '@/config/i18n/translate'
 import type { UserInfo } from '@/services/account/types'
 import type { RequestResult } from '@/services/request/types'
 import * as api from '@/services/rest/account'
-import { showRefusal, Toast } from '@/services/toast'
+import { type Refusals, showRefusal, Toast } from '@/services/toast'
 
 type Callback = (result: RequestResult) => void
 
@@ -81,7 +81,7 @@ export class UserStateStore {
   }
 }
 
-const PASSWORD_REFUSED = { 504: 'PASSWORD_STYLE_ERROR', 1000033: 'OLD_PASS_ERROR' }
+const PASSWORD_REFUSED: Refusals = { 504: 'PASSWORD_STYLE_ERROR', 1000033: 'OLD_PASS_ERROR' }
 
 function report(answer: RequestResult, onSuccess?: Callback, onFail?: Callback) {
   if (answer.success) onSuccess?.(answer)

@@ -5,7 +5,7 @@ import { useLoad } from '@/components/loading/useLoad'
 import { keyValue } from '@/platform/keyValue'
 import { onAccountReset } from '@/services/account/accountData'
 import { type BabyRecord, fetchBabyList } from '@/services/rest/feeding'
-import { showRefusal } from '@/services/toast'
+import { showServerMessage } from '@/services/toast'
 
 const LAST = 'last_baby'
 /** The baby that was chosen last, on any page. */
@@ -62,7 +62,7 @@ export function useBabies(wantedId?: BabyRecord['id']) {
       listing.current = loadBabies()
       const answer = await listing.current
       // As long as the page has babies to show, no banner: right after "saved" it would look as if nothing was saved.
-      if (!answer.success && !babies) showRefusal(answer, answer.message ?? '')
+      if (!answer.success && !babies) showServerMessage(answer)
       return answer
     },
     '',

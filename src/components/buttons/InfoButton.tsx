@@ -1,10 +1,10 @@
 import { TouchableOpacity, View } from 'react-native'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { QDynamicValue, QStyleSheet } from '@/theme/kit'
 
 /** A header button that opens information about the page's subject. `label` is the text key of its accessible name. */
-export function InfoButton({ label = 'BRAND_INFO', onPress }: { label?: string; onPress: () => void }) {
+export function InfoButton({ label = 'BRAND_INFO', onPress }: { label?: TextKey; onPress: () => void }) {
   const styles = sheet.useDynamicStyle()
   return (
     <TouchableOpacity

@@ -10,7 +10,7 @@ import { testID } from '@/config/utils/testID'
 import { AccountPatterns } from '@/services/account/patterns'
 import { accountNumber } from '@/services/account/phoneNumber'
 import type { RequestResult } from '@/services/request/types'
-import { showRefusal, whileLoading } from '@/services/toast'
+import { type Refusals, showServerMessage, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { DynamicColors } from '@/theme/kit'
 import { FormSubmitButton } from './FormSubmitButton'
@@ -77,7 +77,7 @@ export function AccountForm({ title, isSending, onSend, children }: Props) {
   )
 }
 
-const REFUSALS = { 1000000: 'ACCOUNT_NOT_REGISTER', 2000069: 'CAN_NOT_SHARE_SELF' }
+const REFUSALS: Refusals = { 1000000: 'ACCOUNT_NOT_REGISTER', 2000069: 'CAN_NOT_SHARE_SELF' }
 const SLOW = 2000
 const CLOSE_AFTER_SUCCESS = 500
 
@@ -92,7 +92,7 @@ export function AccountOffer({ offer, onDone, ...form }: OfferProps) {
   const leave = useLeave()
   const [send, isSending] = useTask(async (account: string) => {
     const answer = await whileLoading(offer(account), '', SLOW)
-    if (!answer.success) return showRefusal(answer, answer.message || 'INVITE_ERROR', REFUSALS)
+    if (!answer.success) return showServerMessage(answer, 'INVITE_ERROR', REFUSALS)
     onDone()
     setTimeout(leave, CLOSE_AFTER_SUCCESS)
     return true

@@ -1,14 +1,14 @@
 import { type ReactNode, useEffect } from 'react'
 import { Keyboard } from 'react-native'
 import { CardPage } from '@/components/rows/Card'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { FormSubmitButton } from './FormSubmitButton'
 
 interface Props {
   /** Test id of the save button. */
   testId?: string
   /** Text key of the save button. */
-  submitText?: string
+  submitText?: TextKey
   /** Something in the form is still missing. */
   disabled?: boolean
   isSaving: boolean

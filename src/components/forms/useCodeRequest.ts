@@ -24,9 +24,9 @@ async function fetchCodeToken() {
 
 const problem = (code?: number) =>
   isCaptchaWrong(code)
-    ? '图形验证码错误，请重新输入'
+    ? translate('图形验证码错误，请重新输入')
     : code === CAPTCHA_EXPIRED
-      ? '图形验证码已过期，请重新输入'
+      ? translate('图形验证码已过期，请重新输入')
       : ''
 
 interface Options {
@@ -73,7 +73,7 @@ export function useCodeRequest(named: string, { type, withToken, isOwn, onSent }
     }
     if (isOwn && isEmail(to)) return
     if (code === CAPTCHA_REQUIRED) setVisible(true)
-    setError(translate(problem(code)))
+    setError(problem(code))
     // Each captcha can be answered once: the next one is fetched here, unless the store has already done so.
     if (isAboutCaptcha(code) && loginState.captchaId === captchaId) await loginState.fetchCaptcha()
   }

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { View } from 'react-native'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translateAll } from '@/config/i18n/translate'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 import { AnimatedSegmentedControl } from './AnimatedSegmentedControl'
@@ -13,7 +13,7 @@ export const RecordGround = ({ children }: { children?: ReactNode }) => (
 
 interface TabsProps {
   /** Text keys of the tabs' names. */
-  tabs: string[]
+  tabs: TextKey[]
   tab: number
   onTab: (index: number) => void
   itemHeight?: number
@@ -23,7 +23,7 @@ interface TabsProps {
 export const RecordTabs = ({ tabs, tab, onTab, ...look }: TabsProps) => (
   <AnimatedSegmentedControl
     wrapStyle={{ paddingHorizontal: rhythm.side, paddingTop: 8 }}
-    options={tabs.map((key) => translate(key))}
+    options={translateAll(tabs)}
     value={tab}
     onChange={onTab}
     {...look}

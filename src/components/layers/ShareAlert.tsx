@@ -2,7 +2,7 @@ import { setStringAsync } from 'expo-clipboard'
 import { useState } from 'react'
 import { Image, type ImageSourcePropType, TouchableOpacity, View } from 'react-native'
 import { CircleCheckBox } from '@/components/rows/CircleCheckBox'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { appLife } from '@/platform/appLife'
 import { wechat } from '@/platform/wechat'
@@ -31,7 +31,7 @@ export function ShareAlert({ visible, content, onClose, onQrShare }: Props) {
   }
   const copy = async (text: string) =>
     setCopied({ text, isTaken: await setStringAsync(text).catch(() => false) })
-  const ways: [id: string, name: string, icon: ImageSourcePropType, share: () => unknown][] = [
+  const ways: [id: string, name: TextKey, icon: ImageSourcePropType, share: () => unknown][] = [
     [
       'WEIXIN',
       'WECHAT',

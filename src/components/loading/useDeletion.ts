@@ -3,7 +3,7 @@ import { useTask } from '@/components/hooks/useTask'
 import { appEvents, type RecordKind } from '@/config/events'
 import { translate } from '@/config/i18n/translate'
 import type { RequestResult } from '@/services/request/types'
-import { showRefusal, Toast } from '@/services/toast'
+import { showServerMessage, Toast } from '@/services/toast'
 import type { PagedList } from '@/stores/PagedList'
 
 interface Deletion<R> {
@@ -25,7 +25,7 @@ export function useDeletion<R extends { id: number }>({ kind, list, babyId, remo
       Toast.success(translate('删除成功'))
       return appEvents.emit('recorded', { kind, deed: 'deleted', record: { id: row.id, babyId } })
     }
-    showRefusal(answer, answer.message || '删除失败')
+    showServerMessage(answer, '删除失败')
     // Another phone may have deleted it before.
     void list.load()
   })

@@ -7,7 +7,7 @@ import { usePages } from './usePages'
 
 jest.mock('@react-navigation/native', () => ({ useNavigation: () => ({ isFocused: () => true }) }))
 jest.mock('@/components/hooks/useRefocus', () => ({ useRefocus: () => {} }))
-jest.mock('@/services/toast', () => ({ showRefusal: jest.fn(), Toast: { success: jest.fn() } }))
+jest.mock('@/services/toast', () => ({ showServerMessage: jest.fn(), Toast: { success: jest.fn() } }))
 
 beforeEach(clearAccountData)
 

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
 import { View } from 'react-native'
-import { translate } from '@/config/i18n/translate'
+import { translateIfKey } from '@/config/i18n/translate'
 import type { HelpItem } from '@/config/templateConfig'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -13,11 +13,11 @@ function Content({ title, text, image, video }: HelpItem) {
   if (title) {
     return (
       <FontText accessibilityRole="header" fontFamily="SHM" style={styles.title}>
-        {translate(title)}
+        {translateIfKey(title)}
       </FontText>
     )
   }
-  if (text) return <FontText style={styles.text}>{translate(text)}</FontText>
+  if (text) return <FontText style={styles.text}>{translateIfKey(text)}</FontText>
   if (image) return <WholePicture address={image} style={styles.picture} />
   return video ? <HelpVideoPlayer source={{ uri: video }} style={styles.video} /> : <View />
 }

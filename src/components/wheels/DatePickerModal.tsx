@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { dayWheels, withinWheels } from './dateWheels'
 import type { Selection } from './WheelColumns'
 import { WheelSheet } from './WheelSheet'
@@ -23,8 +23,8 @@ interface Props {
 const count = (length: number) => Array.from({ length }, (_, i) => String(i).padStart(2, '0'))
 const CLOCK = [count(24), count(60)]
 
-const DAY = ['UNIT_YEAR', 'PERIOD_MONTH', 'PERIOD_DAY']
-const TIME = ['HOUR', 'MINUTE']
+const DAY: TextKey[] = ['UNIT_YEAR', 'PERIOD_MONTH', 'PERIOD_DAY']
+const TIME: TextKey[] = ['HOUR', 'MINUTE']
 const WHEELS = {
   date: { format: 'YYYY-MM-DD', units: '年月日', names: DAY },
   time: { format: 'HH-mm', units: '时分', names: TIME },

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { getTemplateConfig } from '../templateConfig'
 import { getLanguageKey, getLanguageList } from './locales'
-import { currentLocale, loadLanguage, setLocale, translate } from './translate'
+import { currentLocale, loadLanguage, setLocale, translate, translateIfKey } from './translate'
 
 jest.mock('./texts/en.json', () => ({
   SAVE: 'Save',
@@ -40,7 +40,7 @@ test.each([
   ['zh-Hant', 'APP_NAME', 'TAVEMI塔维米'],
 ])('in "%s" the key %s reads %s', async (code, key, text) => {
   await speak(code)
-  expect(translate(key)).toBe(text)
+  expect(translateIfKey(key)).toBe(text)
 })
 
 test('the options of `translate`', async () => {
@@ -49,8 +49,7 @@ test('the options of `translate`', async () => {
   expect(currentLocale()).toBe('zh')
   await loadLanguage('ja')
   expect(translate('SAVE', { locale: 'ja' })).toBe('保存する')
-  expect(translate('NOWHERE', { defaultValue: '' })).toBe('')
-  expect(translate('GREETING', { name: '$& {{num}}', num: 0 })).toBe('Hello $& {{num}}, 0 new')
+  expect(translateIfKey('GREETING', { name: '$& {{num}}', num: 0 })).toBe('Hello $& {{num}}, 0 new')
   expect(translate('加入一个{{name}}', { name: '家庭' })).toBe('加入一个家庭')
 })
 

@@ -4,11 +4,12 @@ import { loadDateNames, setDateLanguage } from './dateNames'
 import en from './texts/en.json'
 import { type Texts, textFiles } from './texts/index'
 
-interface TranslateOptions {
+/** The key of a text that the app has. (`Extract` only makes the compiler's messages say "TextKey", not list all keys.) */
+export type TextKey = Extract<keyof typeof en, string>
+
+export interface TranslateOptions {
   /** Another language than the current one; await `loadLanguage` for it first. */
   locale?: string
-  /** Shown when the key has no text. */
-  defaultValue?: string
   /** Values for the placeholders, which stand in double braces in the text. */
   [placeholder: string]: unknown
 }
@@ -62,11 +63,16 @@ export const setLocale = (code: string) => {
   if (Platform.OS === 'web') document.documentElement.lang = code
 }
 
-/** The text of a key in the current language, else in English, else the key itself. */
-export function translate(key: string, options?: TranslateOptions): string {
+/** The text of a key in the current language, else in English. */
+export const translate = (key: TextKey, options?: TranslateOptions) => translateIfKey(key, options)
+
+export const translateAll = (keys: TextKey[]) => keys.map((key) => translate(key))
+
+/** For what comes from outside, such as a server's message or a product's texts: the text of a key, else the same. */
+export function translateIfKey(text: string, options?: TranslateOptions): string {
   const locale = options?.locale ?? current
-  const text = tables[locale]?.[key] || withoutText(locale, key) || (options?.defaultValue ?? key)
-  return text.includes('{{')
-    ? text.replace(/\{\{(\w+)\}\}/g, (_, name) => String(options?.[name] ?? ''))
-    : text
+  const found = tables[locale]?.[text] || withoutText(locale, text) || text
+  return found.includes('{{')
+    ? found.replace(/\{\{(\w+)\}\}/g, (_, name) => String(options?.[name] ?? ''))
+    : found
 }

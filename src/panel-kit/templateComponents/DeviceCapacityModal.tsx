@@ -3,7 +3,7 @@ import { type ReactNode, useContext, useEffect, useRef, useState } from 'react'
 import { Image, View } from 'react-native'
 import { PaleDisc } from '@/components/pictures/PaleDisc'
 import { globals } from '@/config/globals'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import type { IProduct } from '@/config/products/types'
 import type { DeviceRecord } from '@/services/device/types'
 import { navigation } from '@/services/navigation'
@@ -42,7 +42,7 @@ const picture = (source: number, width: number, height: number) => (
 )
 
 /** What each notice shows. One without `content` shows `offlineAdvice`. */
-const NOTICES: Record<ConnectionNotice, { title: string; content?: string; image: () => ReactNode }> = {
+const NOTICES: Record<ConnectionNotice, { title: TextKey; content?: TextKey; image: () => ReactNode }> = {
   bleConnecting: {
     title: 'BLUETOOTH_CONNECTING',
     content: 'SURE_BLUETOOTH_OPEN_AND_CLOSED',
@@ -84,10 +84,9 @@ const NOTICES: Record<ConnectionNotice, { title: string; content?: string; image
 
 /** What to check when an appliance is offline, for the connections that it has. */
 function offlineAdvice(product?: IProduct) {
-  const ways = [
-    ...(isBLE(product) ? [] : [['WIFI', 'WIFI_OFFLINE_TIP']]),
-    ...(isSupportBLEControl(product) ? [['BLUETOOTH', 'BLUETOOTH_CONNECT_FAIL_TIP']] : []),
-  ]
+  const ways: [way: TextKey, tip: TextKey][] = []
+  if (!isBLE(product)) ways.push(['WIFI', 'WIFI_OFFLINE_TIP'])
+  if (isSupportBLEControl(product)) ways.push(['BLUETOOTH', 'BLUETOOTH_CONNECT_FAIL_TIP'])
   if (ways.length === 1) return translate(ways[0][1])
   return (
     <View>

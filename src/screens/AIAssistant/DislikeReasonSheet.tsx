@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
 import { ActionSheet } from '@/components/layers/ActionSheet'
-import { translate } from '@/config/i18n/translate'
+import { translate, translateAll } from '@/config/i18n/translate'
 import { DISLIKE_REASON_OPTIONS } from '@/services/assistant/assistant'
 import type { AssistantChat } from './chat/AssistantChat'
 
@@ -11,7 +11,7 @@ export const DislikeReasonSheet = observer(function DislikeReasonSheet({ chat }:
     <ActionSheet
       visible={!!disliked}
       texts={[translate('请选择点踩原因')]}
-      entries={[...DISLIKE_REASON_OPTIONS, 'CANCEL'].map((text) => translate(text))}
+      entries={translateAll([...DISLIKE_REASON_OPTIONS, 'CANCEL'])}
       onPress={(index) => {
         chat.setDisliked()
         const reason = DISLIKE_REASON_OPTIONS[index]

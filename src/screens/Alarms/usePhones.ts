@@ -1,7 +1,7 @@
 import { useRef } from 'react'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { dialled } from '@/services/account/phoneNumber'
-import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { showServerMessage, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { typedPhone } from './people'
 import { CONTACT_REFUSALS } from './refusals'
@@ -13,13 +13,13 @@ export function usePhones(renew: () => Promise<unknown>) {
   const { alarmPush, appState, language } = useStores()
   const isBusy = useRef(false)
 
-  async function run(change: () => ReturnType<typeof alarmPush.delete>, failure: string) {
+  async function run(change: () => ReturnType<typeof alarmPush.delete>, failure: TextKey) {
     if (isBusy.current) return false
     isBusy.current = true
     const answer = await whileLoading(change())
     if (answer.success) await whileLoading(renew())
     isBusy.current = false
-    if (!answer.success) showRefusal(answer, answer.message || failure, CONTACT_REFUSALS)
+    if (!answer.success) showServerMessage(answer, failure, CONTACT_REFUSALS)
     return answer.success
   }
 

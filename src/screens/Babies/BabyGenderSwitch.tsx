@@ -1,13 +1,13 @@
 import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native'
 import Animated, { cubicBezier } from 'react-native-reanimated'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { onCardColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { BRIGHT_TINT } from '@/theme/palettes'
 
 export const BOY = 1
-const GENDERS = [
+const GENDERS: { value: number; label: TextKey }[] = [
   { value: BOY, label: '男宝' },
   { value: 2, label: '女宝' },
 ]

@@ -9,7 +9,7 @@ import { AnimatedTabContentSwitcher } from '@/components/frames/AnimatedTabConte
 import { RecordGround, RecordTabs } from '@/components/frames/RecordTabs'
 import { useRefocus } from '@/components/hooks/useRefocus'
 import { LoadState } from '@/components/loading/LoadState'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { afterFrame } from '@/config/utils/frame'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { BabyRecord } from '@/services/rest/feeding'
@@ -18,7 +18,7 @@ import { GrowthCurvePanel } from './GrowthCurvePanel'
 import { GrowthRecordList } from './GrowthRecordList'
 import { useAnalyses, useGrowthRecords } from './useGrowthRecords'
 
-const TABS = ['记录列表', '体重曲线', '身高曲线', '头围曲线']
+const TABS: TextKey[] = ['记录列表', '体重曲线', '身高曲线', '头围曲线']
 const METRICS = [
   { type: 1, unit: 'kg', current: '当前体重', title: '体重生长曲线' },
   { type: 2, unit: 'cm', current: '当前身高', title: '身高生长曲线' },

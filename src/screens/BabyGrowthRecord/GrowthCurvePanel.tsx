@@ -4,7 +4,7 @@ import { AiAnalysisCard } from '@/components/babies/AiAnalysisCard'
 import { ChartCard } from '@/components/charts/ChartCard'
 import { useRecordChanges } from '@/components/hooks/useRecordChanges'
 import { useLoad } from '@/components/loading/useLoad'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import {
   fetchGrowthAiAnalysis,
   fetchGrowthCurve,
@@ -24,9 +24,9 @@ interface Props {
   type: GrowthMetricType
   unit: string
   /** Heads the present measure. */
-  current: string
+  current: TextKey
   /** Heads the curve. */
-  title: string
+  title: TextKey
   /** Its tab is the one that is seen. */
   active?: boolean
 }
@@ -82,7 +82,7 @@ export function GrowthCurvePanel({ baby, type, unit, active = true, ...texts }: 
   )
 }
 
-function Legend({ title, hasReference }: { title: string; hasReference: boolean }) {
+function Legend({ title, hasReference }: { title: TextKey; hasReference: boolean }) {
   const styles = sheet.useDynamicStyle()
   return (
     <View style={styles.head}>

@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient'
 import type { ReactNode } from 'react'
 import { View } from 'react-native'
 import { aiColour } from '@/components/babies/AiSpark'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import type { GrowthOverview } from '@/services/rest/babies'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
@@ -16,7 +16,7 @@ function formatFigure(value?: number | null) {
   return Number.isInteger(value) ? value.toFixed(1) : String(value)
 }
 
-const TRENDS: Record<string, [sign: string, text: string] | undefined> = {
+const TRENDS: Record<string, [sign: string, text: TextKey] | undefined> = {
   steady: ['↗', '稳步增长'],
   fast: ['↑', '快速增长'],
   slow: ['→', '增长缓慢'],
@@ -27,7 +27,7 @@ interface Props {
   /** Its place is kept, and nothing is said yet. */
   isLoading: boolean
   /** Of the present measure. */
-  label: string
+  label: TextKey
   unit: string
 }
 
@@ -36,7 +36,7 @@ export function GrowthFigures({ overview, isLoading, label: current, unit }: Pro
   const styles = sheet.useDynamicStyle()
   const colors = warm.useDynamicValue()
   const trend = TRENDS[overview?.growthTrend ?? '']
-  const figure = (label: string, value: number | undefined, isCurrent: boolean, more?: ReactNode) => (
+  const figure = (label: TextKey, value: number | undefined, isCurrent: boolean, more?: ReactNode) => (
     <>
       <FontText style={styles.small}>{translate(label)}</FontText>
       <View style={styles.value}>

@@ -6,7 +6,7 @@ import { AiSpark, aiColour } from '@/components/babies/AiSpark'
 import { AiThinkingDots } from '@/components/babies/AiThinkingDots'
 import { isUnlisted } from '@/components/loading/usePages'
 import type { SpokenAction } from '@/components/rows/SwipeAction'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { formatDayCount, formatDecimalValue, formatMeasureDateLabel } from '@/services/babies/growth'
 import type { GrowthRecord } from '@/services/rest/babies'
@@ -33,7 +33,7 @@ export const GrowthRecordCard = observer(function GrowthRecordCard(props: Props)
   const { id, measureDate = '', height, weight, headCircumference } = record
   const day = formatDayCount(birthday, measureDate)
   const isNew = isUnlisted(record)
-  const figure = (label: string, value: number | undefined, unit: string) => (
+  const figure = (label: TextKey, value: number | undefined, unit: string) => (
     <View style={styles.figure}>
       <FontText numberOfLines={1} style={styles.small}>
         {translate(label)}

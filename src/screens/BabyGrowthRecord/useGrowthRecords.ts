@@ -8,7 +8,7 @@ import {
   fetchGrowthRecordList,
   type GrowthRecord,
 } from '@/services/rest/babies'
-import { showRefusal } from '@/services/toast'
+import { showServerMessage } from '@/services/toast'
 
 /** The measurements of a baby; `isStill` tells whether the page still shows this baby. */
 export function useGrowthRecords(babyId: number, isStill: (babyId: number) => Promise<boolean>) {
@@ -17,7 +17,7 @@ export function useGrowthRecords(babyId: number, isStill: (babyId: number) => Pr
     ask: async (currentPage, pageSize, matters) => {
       const answer = await fetchGrowthRecordList({ babyId, currentPage, pageSize })
       if (!answer.success && matters() && (await isStill(babyId))) {
-        showRefusal(answer, answer.message || '获取生长记录失败')
+        showServerMessage(answer, '获取生长记录失败')
       }
       return answer
     },
@@ -48,7 +48,7 @@ export function useAnalyses(visit: string) {
     runInAction(() => (text ? told.set(id, text) : told.delete(id)))
     if (text) return
     if (present.current === told) {
-      showRefusal(answer, (!answer.success && answer.message) || '生成分析失败')
+      showServerMessage(answer, '生成分析失败')
     }
   }
   return { told: told as Told, ask }

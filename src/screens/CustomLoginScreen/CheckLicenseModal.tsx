@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { ButtonDialog } from '@/components/layers/ButtonDialog'
 import { DialogModal } from '@/components/layers/DialogModal'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { linkColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors } from '@/theme/kit'
@@ -22,7 +22,7 @@ export const CheckLicenseModal = observer(function CheckLicenseModal(props: Chec
   const blue = linkColour.useDynamicValue()
   const grey = DynamicColors.subTitleTextColor.useDynamicValue()
 
-  const link = (key: string, onPress: () => void) => (
+  const link = (key: TextKey, onPress: () => void) => (
     <FontText accessibilityRole="link" style={{ color: blue }} onPress={onPress}>
       {translate('DOCUMENT_TITLE', { title: translate(key) })}
     </FontText>

@@ -8,7 +8,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate, translateIfKey } from '@/config/i18n/translate'
 import { getTemplateConfig } from '@/config/templateConfig'
 import { testID } from '@/config/utils/testID'
 import { appLife } from '@/platform/appLife'
@@ -28,7 +28,10 @@ interface ThirdLoginBarProps {
   titleColor?: string
 }
 
-const PICTURES: Record<string, { name: string; picture: ImageSourcePropType }> = {
+const PICTURES: Record<
+  string,
+  { name: TextKey | 'Facebook' | 'Twitter' | 'Google'; picture: ImageSourcePropType }
+> = {
   wechat: { name: 'WECHAT', picture: require('@/assets/images/login/login_icon_wechat.png') },
   qq: { name: 'QQ', picture: require('@/assets/images/login/login_icon_qq.png') },
   facebook: { name: 'Facebook', picture: require('@/assets/images/login/login_icon_facebook.png') },
@@ -67,7 +70,7 @@ export const ThirdLoginBar = observer(function ThirdLoginBar(props: ThirdLoginBa
           <TouchableOpacity
             key={entry.id}
             accessibilityRole="button"
-            accessibilityLabel={translate(PICTURES[entry.id].name)}
+            accessibilityLabel={translateIfKey(PICTURES[entry.id].name)}
             {...testID(entry.id)}
             style={styles.button}
             onPress={afterCheck(() => logIn(entry))}

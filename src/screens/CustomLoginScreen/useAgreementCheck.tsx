@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native'
 import { useState } from 'react'
 import { Pressable, View } from 'react-native'
 import { CircleCheckBox } from '@/components/rows/CircleCheckBox'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { RouteName } from '@/services/navigation'
 import { navigation } from '@/services/navigation'
@@ -14,7 +14,7 @@ import { CheckLicenseModal } from './CheckLicenseModal'
 
 type Action = () => void
 
-const titleOf = (key: string) => translate('DOCUMENT_TITLE', { title: translate(key) })
+const titleOf = (key: TextKey) => translate('DOCUMENT_TITLE', { title: translate(key) })
 
 /**
  * A form's agreement to the terms: the line to place on it, and the gate for what needs the agreement.
@@ -37,7 +37,7 @@ export function useAgreementCheck({ asks = true } = {}) {
   }
 
   const toggle = () => setIsAgree(!isAgree)
-  const document = (key: string, route: RouteName) => (
+  const document = (key: TextKey, route: RouteName) => (
     <FontText accessibilityRole="link" style={styles.link} onPress={link(route)}>
       {titleOf(key)}
     </FontText>

@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import { DialogModal } from '@/components/layers/DialogModal'
 import { PaleDisc } from '@/components/pictures/PaleDisc'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import type { DialogButton } from '@/stores/appState/AppStateStore'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
@@ -25,7 +25,7 @@ export function OtaResultModal({ state, version, onClose, onRetry, onLeave, onDo
   const tint = actionColour.useDynamicValue()
   if (state === undefined) return null
 
-  const button = (text: string, onClick: () => void, tone?: 'main'): DialogButton => ({
+  const button = (text: TextKey, onClick: () => void, tone?: 'main'): DialogButton => ({
     text: translate(text),
     onClick,
     tone,
@@ -33,19 +33,19 @@ export function OtaResultModal({ state, version, onClose, onRetry, onLeave, onDo
   const { mark, title, text, buttons } = {
     [OtaState.UPDATING]: {
       mark: 'alert' as const,
-      title: '正在更新中',
+      title: translate('正在更新中'),
       text: translate('OTA_TIPS'),
       buttons: [button('取消更新', onLeave), button('继续更新', onClose, 'main')],
     },
     [OtaState.FAIL]: {
       mark: 'error' as const,
-      title: '更新失败',
+      title: translate('更新失败'),
       text: translate('下载出错', { version }),
       buttons: [button('CANCEL', onClose), button('再试一次', onRetry, 'main')],
     },
     [OtaState.SUCCESS]: {
       mark: 'success' as const,
-      title: '更新成功',
+      title: translate('更新成功'),
       text: translate('已更新为最新版本'),
       buttons: [button('CONFIRM', onDone, 'main')],
     },
@@ -59,7 +59,7 @@ export function OtaResultModal({ state, version, onClose, onRetry, onLeave, onDo
             <Mark name={mark} size={44} color={tint} />
           </PaleDisc>
           <FontText fontFamily="SHM" style={styles.title}>
-            {translate(title)}
+            {title}
           </FontText>
         </View>
       }

@@ -1,13 +1,13 @@
 import { AccountOffer } from '@/components/forms/AccountForm'
 import { FormNote } from '@/components/forms/FormNote'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { sendShareDevicesNoti } from '@/services/rest/deviceShare'
 import { ServiceManager } from '@/services/serviceManager'
 import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 
-const HINTS: Record<string, string> = { cn: 'ACCOUT_SHARE_CN_HINT', us: 'ACCOUT_SHARE_US_HINT' }
+const HINTS: Record<string, TextKey> = { cn: 'ACCOUT_SHARE_CN_HINT', us: 'ACCOUT_SHARE_US_HINT' }
 
 interface Params {
   /** A day. */

@@ -9,7 +9,7 @@ import { useAppliances } from '@/components/loading/useAppliances'
 import { Picture } from '@/components/pictures/Picture'
 import { ProductIcon } from '@/components/pictures/ProductIcon'
 import { Card, CardPage } from '@/components/rows/Card'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { isSharedToUser } from '@/services/device/identity'
@@ -63,7 +63,7 @@ const DeviceManagement = observer(function DeviceManagement({ navigation }: Scre
     setEdited(undefined)
     if (edited?.device) void whileLoading(stores.homes.renameDevice({ device: edited.device, name }))
   }
-  const text = (key: string) => <FontText style={styles.text}>{translate(key)}</FontText>
+  const text = (key: TextKey) => <FontText style={styles.text}>{translate(key)}</FontText>
   const card = (entry: (typeof entries)[number]) => {
     const { key, name, productKey, device, share } = entry
     // Only its owner can share an appliance, also where the whole home uses it.

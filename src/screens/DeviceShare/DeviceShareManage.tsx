@@ -12,13 +12,13 @@ import { useAppliances } from '@/components/loading/useAppliances'
 import { Card, CardPage } from '@/components/rows/Card'
 import { ChoiceRow } from '@/components/rows/ChoiceRow'
 import { useSelection } from '@/components/rows/useSelection'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { getFirstAreaSupport } from '@/config/templateAccess'
 import type { ScreenProps } from '@/screens/screenProps'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import { cancelDeviceShare } from '@/services/rest/deviceShare'
-import { showRefusal, whileLoading } from '@/services/toast'
+import { showServerMessage, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { OwnRooms } from './OwnRooms'
@@ -71,7 +71,7 @@ const DeviceShareManage = observer(function DeviceShareManage({ navigation }: Sc
     if (!(await appState.ask(stopQuestion()))) return
     const answer = await whileLoading(cancelDeviceShare(toShare), '', SLOW)
     setSelecting(false)
-    if (!answer.success) return showRefusal(answer, answer.message || 'GET_SHARE_USERS_FAIL')
+    if (!answer.success) return showServerMessage(answer, 'GET_SHARE_USERS_FAIL')
     own.clear()
     void deviceShare.init()
   })
@@ -88,7 +88,7 @@ const DeviceShareManage = observer(function DeviceShareManage({ navigation }: Sc
   }
   const open = (device: DeviceRecord) => navigation.navigate('DeviceShareDetail', { type: tab, device })
 
-  const endButton = (id: string, onPress: () => void, disabled: boolean) => (
+  const endButton = (id: TextKey, onPress: () => void, disabled: boolean) => (
     <QButton
       testId={id}
       text={translate(id)}

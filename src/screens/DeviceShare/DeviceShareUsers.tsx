@@ -13,7 +13,7 @@ import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { DeviceRecord } from '@/services/device/types'
 import { type DeviceShareRecord, updateSingleDeviceInfo } from '@/services/rest/deviceShare'
-import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { showServerMessage, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -40,7 +40,7 @@ export default function DeviceShareUsers({ navigation, route }: ScreenProps<{ de
     const answer = await whileLoading(
       updateSingleDeviceInfo(device, edited.singleDeviceShareId, { remark: edited.remark }, { remark }),
     )
-    if (!answer.success) return showRefusal(answer, answer.message || 'EDIT_FAILURE_PLEASE_RETRY')
+    if (!answer.success) return showServerMessage(answer, 'EDIT_FAILURE_PLEASE_RETRY')
     Toast.success(translate('EDIT_SUCCESS'))
     setEdited(undefined)
     void users.reload()

@@ -5,7 +5,7 @@ import { Card, Row } from '@/components/rows/Card'
 import { CheckMark } from '@/components/rows/CheckMark'
 import { BottomDatePicker } from '@/components/wheels/BottomDatePicker'
 import { formatDay } from '@/config/i18n/formatDate'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -33,7 +33,7 @@ export function ShareFormComponent({ data, onChange }: Props) {
   const { longTerm, date, roleType } = data
   const role = roles().find(({ value }) => value === roleType) ?? roles()[0]
 
-  const term = (text: string, isLong: boolean) => (
+  const term = (text: TextKey, isLong: boolean) => (
     <Pressable
       accessibilityRole="radio"
       aria-checked={longTerm === isLong}

@@ -1,6 +1,6 @@
 import type { DeviceIdentity } from '@/services/device/types'
 import { removeReceiveShareDevices } from '@/services/rest/deviceShare'
-import { showRefusal, whileLoading } from '@/services/toast'
+import { showServerMessage, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { stopQuestion } from './useShareUsers'
 
@@ -15,7 +15,7 @@ export function useGiveBack() {
       return answer
     })
     const answer = await whileLoading(work)
-    if (!answer.success) showRefusal(answer, answer.message || 'GET_SHARE_USERS_FAIL')
+    if (!answer.success) showServerMessage(answer, 'GET_SHARE_USERS_FAIL')
     return true
   }
 }

@@ -7,7 +7,7 @@ import {
   type DeviceShareRecord,
   fetchDeviceShareUsers,
 } from '@/services/rest/deviceShare'
-import { showRefusal, whileLoading } from '@/services/toast'
+import { showRefusal, showServerMessage, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 
 type UserId = DeviceShareRecord['userId']
@@ -32,7 +32,7 @@ export function useShareUsers({ mac, productKey }: Partial<DeviceIdentity> = {})
     if (!mac || !productKey || !(await appState.ask(question))) return undefined
     const answer = await whileLoading(cancelDeviceShareToUsers({ mac, productKey, userIds }))
     if (!answer.success) {
-      showRefusal(answer, answer.message || 'GET_SHARE_USERS_FAIL')
+      showServerMessage(answer, 'GET_SHARE_USERS_FAIL')
       return false
     }
     users.set((users.data ?? []).filter(({ userId }) => !userIds.includes(userId)))

@@ -9,7 +9,7 @@ import { useTask } from '@/components/hooks/useTask'
 import { Card, Field, Row } from '@/components/rows/Card'
 import { ChoiceRow } from '@/components/rows/ChoiceRow'
 import { OptionPickerModal } from '@/components/wheels/OptionPickerModal'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { getAppIDInfo } from '@/config/templateAccess'
 import { testID } from '@/config/utils/testID'
 import { packageInfo } from '@/platform/packageInfo'
@@ -22,7 +22,7 @@ import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { type Attachment, Attachments } from './Attachments'
 
 /** Their places are the numbers that the server knows them by. */
-const KINDS = ['网络问题', '设备问题', '面板使用问题', '其他']
+const KINDS: TextKey[] = ['网络问题', '设备问题', '面板使用问题', '其他']
 const NETWORK = 0
 const FROM_APP = 2
 const LONGEST = 200

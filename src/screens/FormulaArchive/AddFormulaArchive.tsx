@@ -6,7 +6,7 @@ import { Card, Field, Row } from '@/components/rows/Card'
 import { DayPicker } from '@/components/wheels/DayPicker'
 import { OptionPickerModal } from '@/components/wheels/OptionPickerModal'
 import { formatDay } from '@/config/i18n/formatDate'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { readNumber } from '@/config/utils/typedNumber'
 import type { ScreenProps } from '@/screens/screenProps'
@@ -22,14 +22,14 @@ import {
   shown,
 } from '@/services/formula/formula'
 import { createFormulaArchive } from '@/services/rest/formula'
-import { showHint, showRefusal, Toast, whileLoading } from '@/services/toast'
+import { showHint, showServerMessage, Toast, whileLoading } from '@/services/toast'
 
 const CHOICES = {
   origin: { label: '奶粉原产地/地区', options: FORMULA_ORIGIN_OPTIONS, read: getOriginLabel },
   stage: { label: '奶粉段数选择', options: FORMULA_STAGE_OPTIONS, read: getStageLabel },
   feeding: { label: '目前喂养方式', options: CURRENT_FEED_TYPE_OPTIONS, read: getFeedTypeLabel },
   nextFeeding: { label: '下阶段喂养方式', options: FEED_TYPE_OPTIONS, read: getFeedTypeLabel },
-}
+} as const
 type Choice = keyof typeof CHOICES
 
 /** Another formula for a baby. What was entered stays until it is saved. */
@@ -47,7 +47,7 @@ export default function AddFormulaArchive({ route }: ScreenProps<{ babyId: numbe
   const [save, isSaving] = useTask(async () => {
     const { origin, stage, feeding, nextFeeding } = chosen
     const singleCanPrice = readNumber(price) ?? 0
-    const ask = (text: string) => showHint(translate(text))
+    const ask = (text: TextKey) => showHint(translate(text))
     if (origin === undefined) return ask('请选择奶粉原产地/地区')
     if (!brand.trim()) return ask('请输入奶粉品牌')
     if (!series.trim()) return ask('请输入奶粉系列')
@@ -71,7 +71,7 @@ export default function AddFormulaArchive({ route }: ScreenProps<{ babyId: numbe
       nextFeedType: nextFeeding,
     }
     const answer = await whileLoading(createFormulaArchive(formula), translate('正在保存'))
-    if (!answer.success) return showRefusal(answer, answer.message || '添加失败')
+    if (!answer.success) return showServerMessage(answer, '添加失败')
     Toast.success(translate('添加成功'))
     leave()
     return true

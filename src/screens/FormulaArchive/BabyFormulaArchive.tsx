@@ -9,7 +9,7 @@ import { useLastDefined } from '@/components/hooks/useLastDefined'
 import { useTask } from '@/components/hooks/useTask'
 import { LoadState } from '@/components/loading/LoadState'
 import { PullToRefresh } from '@/components/loading/PullToRefresh'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { RequestResult } from '@/services/request/types'
 import type { BabyRecord } from '@/services/rest/feeding'
@@ -19,7 +19,7 @@ import {
   updateFormulaArchiveCanCount,
   updateFormulaArchiveStage,
 } from '@/services/rest/formula'
-import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { showServerMessage, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { rhythm } from '@/theme/rhythm'
 import { EditCanCountDialog } from './EditCanCountDialog'
@@ -59,8 +59,9 @@ export default function BabyFormulaArchive({ navigation }: ScreenProps) {
   )
 }
 
-const SAVING = { during: '正在保存', done: '保存成功', failed: '保存失败' }
-const DELETING = { during: '正在删除', done: '删除成功', failed: '删除失败' }
+type Texts = Record<'during' | 'done' | 'failed', TextKey>
+const SAVING: Texts = { during: '正在保存', done: '保存成功', failed: '保存失败' }
+const DELETING: Texts = { during: '正在删除', done: '删除成功', failed: '删除失败' }
 
 interface Dialog {
   kind: 'dates' | 'cans'
@@ -82,9 +83,9 @@ function Archive({ baby, isStill, navigation }: Props) {
   /** Only this one: another may have been opened before an answer comes. */
   const close = () => setDialog((now) => (now === dialog ? undefined : now))
 
-  const [send, isSending] = useTask(async (work: () => Promise<RequestResult>, texts: typeof SAVING) => {
+  const [send, isSending] = useTask(async (work: () => Promise<RequestResult>, texts: Texts) => {
     const answer = await whileLoading(work(), translate(texts.during))
-    if (!answer.success) return showRefusal(answer, answer.message || texts.failed)
+    if (!answer.success) return showServerMessage(answer, texts.failed)
     Toast.success(translate(texts.done))
     close()
     void reload()

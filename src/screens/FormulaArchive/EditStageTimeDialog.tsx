@@ -26,7 +26,7 @@ interface Props {
 const ENDS = {
   start: { label: '开始日期', title: '选择开始日期' },
   end: { label: '结束日期', title: '选择结束日期' },
-}
+} as const
 type End = keyof typeof ENDS
 
 const read = (label?: string, time?: string) => parseDateLabel(label) ?? recordedAt(time).toDate()

@@ -6,7 +6,7 @@ import {
   fetchFormulaArchiveDetail,
   fetchFormulaArchiveList,
 } from '@/services/rest/formula'
-import { showRefusal } from '@/services/toast'
+import { showServerMessage } from '@/services/toast'
 
 type Id = FormulaArchiveRecord['id']
 
@@ -17,7 +17,7 @@ type Id = FormulaArchiveRecord['id']
 export function useArchive(babyId: number, isStill: (babyId: number) => Promise<boolean>) {
   const stages = useLoad(async () => {
     const answer = await fetchFormulaArchiveList(babyId)
-    if (!answer.success && (await isStill(babyId))) showRefusal(answer, answer.message || '获取奶粉档案失败')
+    if (!answer.success && (await isStill(babyId))) showServerMessage(answer, '获取奶粉档案失败')
     return answer
   }, babyId)
   const items = stages.data ?? []

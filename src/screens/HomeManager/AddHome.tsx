@@ -5,7 +5,7 @@ import { useTask } from '@/components/hooks/useTask'
 import { PromptDialog } from '@/components/layers/PromptDialog'
 import { Card, Field, Row } from '@/components/rows/Card'
 import { ChoiceRow } from '@/components/rows/ChoiceRow'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { getFirstAreaName, getSecondAreaName } from '@/config/templateAccess'
 import { testID } from '@/config/utils/testID'
 import { asHeading } from '@/config/utils/text'
@@ -13,7 +13,7 @@ import { addRoom } from '@/services/rest/homes'
 import { showHint, showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 
-const ROOMS = ['客厅', '主卧', '次卧', '厨房']
+const ROOMS: TextKey[] = ['客厅', '主卧', '次卧', '厨房']
 /** How every home begins. */
 const LOOK = { address: '', wallpaper: './static/bg_a_x.png', bgColor: 'rgb(89,135,139)' }
 

@@ -7,7 +7,7 @@ import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
 import { PromptDialog } from '@/components/layers/PromptDialog'
 import { Card, CardPage, Row } from '@/components/rows/Card'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import {
   getFirstAreaName,
   getSecondAreaName,
@@ -16,11 +16,17 @@ import {
 } from '@/config/templateAccess'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
+import type { RequestResult } from '@/services/request/types'
 import type { HomeRecord } from '@/services/rest/homes'
 import { showHint, showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { HomeMembers } from './HomeMembers'
 import { roomsText } from './homeTexts'
+
+/** How a home ends for somebody: its owner deletes it, anybody else leaves it. */
+interface Ending extends Record<'text' | 'title' | 'yes' | 'failed', TextKey> {
+  run: (homeId: number) => Promise<RequestResult>
+}
 
 /** A home's name, rooms and people, and its end. */
 const HomeEdit = observer(function HomeEdit({ navigation, route }: ScreenProps<{ id: number | string }>) {
@@ -43,7 +49,7 @@ const HomeEdit = observer(function HomeEdit({ navigation, route }: ScreenProps<{
     if (!answer.success) showRefusal(answer, 'UPDATE_FAILED')
   })
 
-  const end = home.owner
+  const end: Ending = home.owner
     ? {
         text: 'DELETE_FAMILY',
         title: 'SURE_TO_DELETE',
@@ -62,7 +68,7 @@ const HomeEdit = observer(function HomeEdit({ navigation, route }: ScreenProps<{
   const canEnd = !home.owner || homes.data.filter(({ owner }) => owner).length > 1
   const [finish] = useTask(async () => {
     const answer = await whileLoading(end.run(homeId))
-    if (!answer.success) return showRefusal(answer, translate(end.failed, { homeName: name }))
+    if (!answer.success) return showRefusal(answer, end.failed, {}, { homeName: name })
     leave()
     return true
   })

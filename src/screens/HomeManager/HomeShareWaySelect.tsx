@@ -1,13 +1,13 @@
 import { Image, type ImageSourcePropType, View } from 'react-native'
 import { Card, CardPage, Row } from '@/components/rows/Card'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 
 /** Two ways to invite somebody into a home. */
 export default function HomeShareWaySelect({ navigation, route }: ScreenProps<{ id: number }>) {
   const way = (
-    text: string,
+    text: TextKey,
     page: 'HomeShare' | 'AccoutShare',
     icon: ImageSourcePropType,
     colour: string,

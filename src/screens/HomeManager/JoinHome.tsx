@@ -10,14 +10,14 @@ import { getFirstAreaName } from '@/config/templateAccess'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { acceptHomeShareCode } from '@/services/rest/deviceShare'
-import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { type Refusals, showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { scan } from '@/stores/scannedCodes/qrDispatcher'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 
-const REFUSALS = {
+const REFUSALS: Refusals = {
   90000039: '家庭分享码已失效或者过期',
   100000002: '家庭分享码已失效或者过期',
   1300005: '家庭分享码已失效或者过期',

@@ -6,7 +6,7 @@ import { UserAvatar } from '@/components/pictures/UserAvatar'
 import { Card, CardPage, Row, type RowProps } from '@/components/rows/Card'
 import { BirthdayBottomDatePicker } from '@/components/wheels/BottomDatePicker'
 import { formatDay } from '@/config/i18n/formatDate'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { UserInfo } from '@/services/account/types'
@@ -20,7 +20,7 @@ import { hasProfile } from './hasProfile'
 import { birthdayWheels, identityText, maskedPhone } from './profileTexts'
 import { useWechatBinding } from './useWechatBinding'
 
-const Entry = ({ name, ...props }: Omit<RowProps, 'label'> & { name: string }) => (
+const Entry = ({ name, ...props }: Omit<RowProps, 'label'> & { name: TextKey }) => (
   <Row {...testID(name)} label={translate(name)} {...props} />
 )
 
@@ -62,7 +62,7 @@ const Account = observer(function Account({ navigation }: ScreenProps) {
         />
         <Entry
           name="PROFILE_IDENTITY"
-          value={whenKnown(identityText(identity, translate))}
+          value={whenKnown(identityText(identity))}
           onPress={() => navigation.navigate('ChangeIdentity')}
         />
         <Entry

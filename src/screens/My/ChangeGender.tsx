@@ -2,10 +2,13 @@ import { observer } from 'mobx-react'
 import { translate } from '@/config/i18n/translate'
 import { useStores } from '@/stores/context'
 import { ChoicePage } from './ChoicePage'
+import type { ProfileOption } from './profileTexts'
 import { withProfile } from './withProfile'
 
-const GENDER_DATA = { MALE: 1, FEMALE: 2 }
-const OPTIONS = Object.entries(GENDER_DATA).map(([key, value]) => ({ key, value }))
+const OPTIONS: ProfileOption[] = [
+  { key: 'MALE', value: 1 },
+  { key: 'FEMALE', value: 2 },
+]
 
 const ChangeGender = observer(function ChangeGender() {
   const { gender } = useStores().userState.userInfo

@@ -4,7 +4,7 @@ import { PlainTextInput, type PlainTextInputProps } from '@/components/forms/Pla
 import { useAutoFocus } from '@/components/hooks/useAutoFocus'
 import { useTask } from '@/components/hooks/useTask'
 import { Card } from '@/components/rows/Card'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { checkPassword } from '@/services/account/validators'
 import { useStores } from '@/stores/context'
@@ -13,9 +13,9 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { withProfile } from './withProfile'
 
 interface PasswordProps extends Omit<PlainTextInputProps, 'theme'> {
-  label: string
+  label: TextKey
   /** Key of what the empty field says. */
-  hint: string
+  hint: TextKey
   onNext?: () => void
 }
 
@@ -23,7 +23,7 @@ interface PasswordProps extends Omit<PlainTextInputProps, 'theme'> {
 function PasswordField({ label, hint, onNext, ...field }: PasswordProps) {
   const styles = sheet.useDynamicStyle()
   return (
-    <Card title={label}>
+    <Card title={translate(label)}>
       <PlainTextInput
         autoComplete="new-password"
         {...field}
@@ -68,7 +68,7 @@ function ChangePassword() {
     >
       {hasPass && (
         <PasswordField
-          label={translate('OLD_PASS')}
+          label="OLD_PASS"
           hint="PLEASE_INPUT_OLD_PASS"
           autoComplete="current-password"
           value={oldPassword}
@@ -77,7 +77,7 @@ function ChangePassword() {
         />
       )}
       <PasswordField
-        label={translate('NEW_PASS')}
+        label="NEW_PASS"
         hint="PLEASE_INPUT_NEW_PASS"
         inputRef={second.codeInput}
         value={newPassword}
@@ -85,7 +85,7 @@ function ChangePassword() {
         onNext={third.next}
       />
       <PasswordField
-        label={translate('NEW_PASS')}
+        label="NEW_PASS"
         hint="CONFIRM_NEW_PASS"
         inputRef={third.codeInput}
         value={repeat}

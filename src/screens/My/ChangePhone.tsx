@@ -9,13 +9,13 @@ import { useTask } from '@/components/hooks/useTask'
 import { CaptchaModal } from '@/components/layers/CaptchaModal'
 import { CountryPickerModal } from '@/components/layers/CountryPickerModal'
 import { Card, Field } from '@/components/rows/Card'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { AccountPatterns } from '@/services/account/patterns'
 import { numberAfter } from '@/services/account/phoneNumber'
 import type { RequestResult } from '@/services/request/types'
-import { showRefusal, Toast } from '@/services/toast'
+import { type Refusals, showRefusal, Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { CODE_LENGTH, CodeField } from './CodeField'
 import { withProfile } from './withProfile'
@@ -23,14 +23,18 @@ import { withProfile } from './withProfile'
 /** A code for a new number or address. */
 const NEW_ACCOUNT = 2
 
-const REFUSED = {
+const REFUSED: Refusals = {
   9010: 'AUTH_CODE_ERROR',
   1000024: 'AUTH_CODE_ERROR',
   1000019: 'PHONE_ALREADY_TIED',
   1000030: 'MAILBOX_ALREADY_TIED',
 }
 
-const KINDS = {
+interface Kind extends Record<'title' | 'name' | 'wrong' | 'done' | 'failed', TextKey> {
+  refused: Refusals
+}
+
+const KINDS: Record<'phone' | 'email', Kind> = {
   phone: {
     title: 'CHANGE_PHONE_NUMBER',
     name: 'PHONE_NUMBER',

@@ -16,7 +16,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { forgetLastAccount } from '@/services/account/accountData'
 import { destructionAccount } from '@/services/rest/account'
-import { showRefusal, Toast } from '@/services/toast'
+import { type Refusals, showRefusal, Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { logout } from '@/stores/session'
 import { FontText } from '@/theme/FontText'
@@ -26,8 +26,12 @@ import { withProfile } from './withProfile'
 
 /** A code for the end of the account. */
 const GOODBYE = 3
+const NO_ANSWER = 0
 const HOLDS_COINS = 1000014
-const LOST = 0
+const REFUSALS: Refusals = {
+  [NO_ANSWER]: 'MAKE_SURE_THE_NETWORK_IS_OPEN',
+  [HOLDS_COINS]: 'HAS_BALANCE_CANNOT_CANCELLATION',
+}
 
 /** Where a code reaches the person, in the order of the strip; the server counts from 1. */
 const CHANNELS = [
@@ -60,11 +64,7 @@ const DestructionAccount = observer(function DestructionAccount() {
   const [remove, isRemoving] = useTask(async () => {
     const answer = await destructionAccount({ type: channel === 0 ? 1 : 2, code })
     if (!answer.success) {
-      const holdsCoins = translate('HAS_BALANCE_CANNOT_CANCELLATION', { name: translate('QEN_COIN') })
-      return showRefusal(answer, 'VALI_CODE_ERR', {
-        [LOST]: 'MAKE_SURE_THE_NETWORK_IS_OPEN',
-        [HOLDS_COINS]: holdsCoins,
-      })
+      return showRefusal(answer, 'VALI_CODE_ERR', REFUSALS, { name: translate('QEN_COIN') })
     }
     forgetLastAccount()
     void logout()

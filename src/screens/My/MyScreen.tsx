@@ -7,7 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { UserAvatar } from '@/components/pictures/UserAvatar'
 import { Card, Row } from '@/components/rows/Card'
 import { globals } from '@/config/globals'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { getSupportNotificationCenter } from '@/config/templateAccess'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
@@ -22,7 +22,7 @@ import { drakColors } from '@/theme/palettes'
 import { rhythm } from '@/theme/rhythm'
 
 interface Entry {
-  text: string
+  text: TextKey
   icon: ImageSourcePropType
   route: RouteName
   params?: object

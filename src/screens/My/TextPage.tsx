@@ -3,7 +3,7 @@ import { FormPage } from '@/components/forms/FormPage'
 import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
 import { Card, Field } from '@/components/rows/Card'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { showRefusal } from '@/services/toast'
 import { useStores } from '@/stores/context'
@@ -11,8 +11,8 @@ import { useStores } from '@/stores/context'
 interface Props {
   field: 'nickname' | 'address'
   /** Keys of what the field and the button say. */
-  name: string
-  submitText: string
+  name: TextKey
+  submitText: TextKey
   maxLength?: number
 }
 

@@ -10,11 +10,11 @@ test.each([
 })
 
 test.each([
-  ['2', 'PROFILE_IDENTITY_DAD'],
-  [4, '其他监护人'],
+  ['2', 'Dad'],
+  [4, 'Other guardian'],
   [5, '5'],
-  [undefined, 'NOT_SET'],
-  ['', 'NOT_SET'],
+  [undefined, 'Not set'],
+  ['', 'Not set'],
 ])('the identity %p is shown as %p', (identity, shown) => {
-  expect(identityText(identity, (key) => key)).toBe(shown)
+  expect(identityText(identity)).toBe(shown)
 })

@@ -1,9 +1,10 @@
 import dayjs from 'dayjs'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import type { UserInfo } from '@/services/account/types'
 
 /** One of the answers that a person can give about themselves. */
 export interface ProfileOption {
-  key: string
+  key: TextKey
   value: number
 }
 
@@ -26,9 +27,10 @@ export const getIdentityOption = (identity: unknown) =>
   [...IDENTITY_OPTIONS, OTHER_GUARDIAN].find(({ value }) => matchIdentity(value, identity))
 
 /** What a person is to the baby; the server also knows kinds that the app doesn't offer. */
-export function identityText(identity: unknown, translate: (key: string) => string) {
+export function identityText(identity: unknown) {
   if (!isThere(identity)) return translate('NOT_SET')
-  return translate(getIdentityOption(identity)?.key ?? String(identity))
+  const option = getIdentityOption(identity)
+  return option ? translate(option.key) : String(identity)
 }
 
 /** A number as others may read it over the shoulder. */

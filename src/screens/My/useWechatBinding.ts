@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react'
 import { useTask } from '@/components/hooks/useTask'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { supportsWechatLogin, supportWechatBind } from '@/config/templateAccess'
 import { PROVIDER_MISSING, type SignInResult, wechatLogin } from '@/services/account/externalAccount'
 import type { RequestResult } from '@/services/request/types'
 import { bindWechat, unbindWechat } from '@/services/rest/account'
 import { ServiceManager } from '@/services/serviceManager'
-import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { showServerMessage, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { hasProfile } from './hasProfile'
 
@@ -19,7 +19,7 @@ export function useWechatBinding() {
     void ServiceManager.isInCN().then(setOffered, () => {})
   }, [])
 
-  async function save(request: Promise<RequestResult>, done: string, failed: string) {
+  async function save(request: Promise<RequestResult>, done: TextKey, failed: TextKey) {
     const answer = await whileLoading(
       request.then(async (result) => {
         if (result.success) await userState.getUserInfo()
@@ -27,7 +27,7 @@ export function useWechatBinding() {
       }),
     )
     if (answer.success) Toast.success(translate(done))
-    else showRefusal(answer, answer.message || failed)
+    else showServerMessage(answer, failed)
   }
 
   function bindPerson({ originData }: SignInResult) {

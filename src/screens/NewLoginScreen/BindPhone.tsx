@@ -15,7 +15,7 @@ import { numberAfter } from '@/services/account/phoneNumber'
 import type { LoginResult } from '@/services/account/types'
 import { valideteInput } from '@/services/account/validators'
 import type { RequestResult } from '@/services/request/types'
-import { showHint, showRefusal, Toast } from '@/services/toast'
+import { type Refusals, showHint, showRefusal, Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { AccountInput } from '../CustomLoginScreen/AccountInput'
@@ -27,7 +27,7 @@ import { formSheet } from './formSheet'
 /** A code for a new number. */
 const NEW_NUMBER = 2
 
-const REFUSED: Record<number, string> = {
+const REFUSED: Refusals = {
   9018: 'THE_PHONE_NUMBER_HAS_BEEN_REGISTERED',
   9010: 'AUTH_CODE_ERROR',
   1000024: 'AUTH_CODE_ERROR',

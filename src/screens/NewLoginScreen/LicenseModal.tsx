@@ -7,7 +7,7 @@ import { useTask } from '@/components/hooks/useTask'
 import { QModal } from '@/components/layers/QModal'
 import { appEvents } from '@/config/events'
 import { globals } from '@/config/globals'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { getAppName } from '@/config/templateAccess'
 import { testID } from '@/config/utils/testID'
 import { useHandle } from '@/containers/useHandle'
@@ -73,7 +73,7 @@ export const LicenseModal = observer(function LicenseModal() {
     navigation.reset({ name: 'Main' })
   }
 
-  const link = (key: string, route: RouteName) => (
+  const link = (key: TextKey, route: RouteName) => (
     <FontText accessibilityRole="link" {...testID(key)} style={styles.link} onPress={() => read(route)}>
       {translate('DOCUMENT_TITLE', { title: translate(key) })}
     </FontText>

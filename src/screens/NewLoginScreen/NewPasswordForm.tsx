@@ -7,7 +7,7 @@ import { KeyboardScrollView } from '@/components/forms/KeyboardScrollView'
 import { useCodeRequest } from '@/components/forms/useCodeRequest'
 import { useAutoFocus } from '@/components/hooks/useAutoFocus'
 import { CaptchaModal } from '@/components/layers/CaptchaModal'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { checkPassword, isEmail } from '@/services/account/validators'
 import type { RequestResult } from '@/services/request/types'
@@ -26,7 +26,7 @@ interface Props {
   agreement?: { CheckLicense: ReactNode; afterCheck: (action: () => void) => () => void }
   /** Lets nothing through that is no address. */
   needsAddress?: boolean
-  submitKey: string
+  submitKey: TextKey
   submit: (email: string, password: string, code: string) => Promise<RequestResult>
 }
 

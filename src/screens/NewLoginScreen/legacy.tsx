@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react'
 import type { StyleProp, TextStyle } from 'react-native'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -13,7 +13,7 @@ import { VerificationCodeInput } from '../CustomLoginScreen/VerificationCodeInpu
 // The older log-in pages: what they are made of is the same as in the newer ones, in another look.
 
 /** Their large heading, by its translation key. */
-export const LegacyPageTitle = ({ text, style }: { text: string; style?: StyleProp<TextStyle> }) => (
+export const LegacyPageTitle = ({ text, style }: { text: TextKey; style?: StyleProp<TextStyle> }) => (
   <FontText fontFamily="SHB" {...testID(text)} style={[sheet.useDynamicStyle().title, style]}>
     {translate(text)}
   </FontText>

@@ -1,4 +1,4 @@
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { keysOfCategory } from '@/config/products/keyTables'
 import type { Category, ProductName } from '@/config/products/productTable'
 import { lightPumpPairing } from '@/config/products/pumps'
@@ -20,7 +20,7 @@ export interface Series extends Pick<IProduct, 'name' | 'englishName' | 'languag
 
 interface Heading {
   /** Key of its name. */
-  title: string
+  title: TextKey
   series?: Series
   /** Products outside the series have tiles of their own; otherwise only the search finds them. */
   showsOthers?: boolean
@@ -58,7 +58,7 @@ const headings: Record<Category, Heading> = {
 }
 
 export interface Section {
-  title: string
+  title: TextKey
   series?: Series
   /** With a tile of their own. */
   tiles: IProduct[]

@@ -7,14 +7,14 @@ import { useTask } from '@/components/hooks/useTask'
 import { Card, Field, Row } from '@/components/rows/Card'
 import { DayPicker } from '@/components/wheels/DayPicker'
 import { OptionPickerModal } from '@/components/wheels/OptionPickerModal'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { readNumber } from '@/config/utils/typedNumber'
 import { resetToMain } from '@/services/account/profileSetupGate'
 import { saveBaby } from '@/services/rest/account'
-import { showHint, showRefusal } from '@/services/toast'
+import { showHint, showServerMessage } from '@/services/toast'
 import { FooterButton, styles as look } from './look'
 
-const GENDERS = [
+const GENDERS: { value: number; label: TextKey }[] = [
   { value: 1, label: '男孩' },
   { value: 2, label: '女孩' },
 ]
@@ -46,7 +46,7 @@ export function ProfileSetupBabyInfo({ embeddedMode = 'born' }: { embeddedMode?:
     const answer = await saveBaby(born ? { ...baby, ...measures } : baby)
     if (!navigation.isFocused()) return
     if (answer.success) resetToMain()
-    else showRefusal(answer, answer.message || '保存失败，请重试')
+    else showServerMessage(answer, '保存失败，请重试')
   })
 
   const today = new Date()

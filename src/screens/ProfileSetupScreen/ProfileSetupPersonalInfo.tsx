@@ -6,10 +6,10 @@ import { KeyboardScrollView } from '@/components/forms/KeyboardScrollView'
 import { useTask } from '@/components/hooks/useTask'
 import { Card, Field, Row } from '@/components/rows/Card'
 import { DayPicker } from '@/components/wheels/DayPicker'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import type { ProfileBody } from '@/services/account/types'
 import { saveProfile } from '@/services/rest/account'
-import { showHint, showRefusal } from '@/services/toast'
+import { showHint, showServerMessage } from '@/services/toast'
 import { FontText } from '@/theme/FontText'
 import { colours, FooterButton, styles as look } from './look'
 
@@ -19,7 +19,7 @@ interface Props {
   onEmbeddedComplete: (profile: ProfileBody) => void
 }
 
-const IDENTITIES = ['妈妈', '爸爸', '祖父母', '其他监护人']
+const IDENTITIES: TextKey[] = ['妈妈', '爸爸', '祖父母', '其他监护人']
 
 /** Who takes care of the baby. */
 export function ProfileSetupPersonalInfo({ initialProfile, onEmbeddedComplete }: Props) {
@@ -36,7 +36,7 @@ export function ProfileSetupPersonalInfo({ initialProfile, onEmbeddedComplete }:
     const answer = await saveProfile(profile)
     if (!navigation.isFocused()) return
     if (answer.success) onEmbeddedComplete(profile)
-    else showRefusal(answer, answer.message || '保存失败，请重试')
+    else showServerMessage(answer, '保存失败，请重试')
   })
 
   return (

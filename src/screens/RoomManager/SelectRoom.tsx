@@ -9,7 +9,7 @@ import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { LoadState } from '@/components/loading/LoadState'
 import { Picture } from '@/components/pictures/Picture'
 import { Card, CardPage, Row } from '@/components/rows/Card'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { getSecondAreaName } from '@/config/templateAccess'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { RoomRecord } from '@/services/rest/homes'
@@ -22,7 +22,7 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { roomName } from './roomName'
 import { useFreshHomes } from './useFreshHomes'
 
-const TITLES: Record<string, string> = { distribution: 'SELECT_ROOM', distribution_templates: 'DEVICE_ROOM' }
+const TITLES: Record<string, TextKey> = { distribution: 'SELECT_ROOM', distribution_templates: 'DEVICE_ROOM' }
 
 interface Params {
   hid: number

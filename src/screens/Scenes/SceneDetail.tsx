@@ -9,7 +9,7 @@ import { useHome } from '@/components/hooks/useHome'
 import { ActionSheet } from '@/components/layers/ActionSheet'
 import { LoadState } from '@/components/loading/LoadState'
 import { useLoad } from '@/components/loading/useLoad'
-import { translate } from '@/config/i18n/translate'
+import { translate, translateAll } from '@/config/i18n/translate'
 import { supportEmergencyContact } from '@/config/templateAccess'
 import type { ScreenProps } from '@/screens/screenProps'
 import { getItemForPk, panelProductOf } from '@/services/products/productService'
@@ -135,9 +135,7 @@ const Editor = observer(function Editor({ navigation }: ScreenProps) {
       {isManual && <SceneShortcutBar voice={voice} />}
       <ActionSheet
         visible={Boolean(entries.asking)}
-        entries={['WHEN_ANY_CONDITION_IS_SATISFIED', 'WHEN_ALL_CONDITIONS_ARE_MET', 'CANCEL'].map((key) =>
-          translate(key),
-        )}
+        entries={translateAll(['WHEN_ANY_CONDITION_IS_SATISFIED', 'WHEN_ALL_CONDITIONS_ARE_MET', 'CANCEL'])}
         onPress={(index) => entries.answerRelation([false, true][index])}
       />
     </>

@@ -4,7 +4,7 @@ import { View } from 'react-native'
 import { Card, CardPage } from '@/components/rows/Card'
 import { CurrentRow } from '@/components/rows/CurrentRow'
 import { getLanguageList } from '@/config/i18n/locales'
-import { loadLanguage, translate } from '@/config/i18n/translate'
+import { loadLanguage, type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { keyValue } from '@/platform/keyValue'
 import type { RequestResult } from '@/services/request/types'
@@ -34,7 +34,7 @@ const SelectLanguage = observer(function SelectLanguage() {
     // Of two quick touches the later one counts.
     if (chosen.current !== entry) return
     // Whoever picked a language by mistake may not read the current one: all that follows speaks the new one.
-    const inChosen = (key: string) => translate(key, { locale: entry.value })
+    const inChosen = (key: TextKey) => translate(key, { locale: entry.value })
     const isSure = await appState.ask({
       title: inChosen('RESTART_THE_APPLICATION'),
       text: inChosen('SWITCH_LANGUAGE_TIPS'),
@@ -42,7 +42,8 @@ const SelectLanguage = observer(function SelectLanguage() {
       no: inChosen('CANCEL'),
     })
     if (!isSure) return
-    const fail = (answer: RequestResult) => showRefusal(answer, inChosen('UPDATE_FAILURE_PLEASE_TRY_AGAIN'))
+    const fail = (answer: RequestResult) =>
+      showRefusal(answer, 'UPDATE_FAILURE_PLEASE_TRY_AGAIN', {}, { locale: entry.value })
     const restart = () => void restartIn(entry).catch(() => fail({ success: false }))
     if (loginState.getToken()) {
       void whileLoading(userState.changeUserInfo({ lang: entry.value }, restart, fail))

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { Card, CardPage, Row } from '@/components/rows/Card'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { appLife } from '@/platform/appLife'
 import type { ScreenProps } from '@/screens/screenProps'
 import { FontText } from '@/theme/FontText'
@@ -11,12 +11,20 @@ import { type BrandEntry, brandRow, storedBrands } from './brands'
 /** Makers write these themselves: whatever else an address may start is not opened. */
 const webPage = (address: string) => (/^https?:\/\//i.test(address) ? address : undefined)
 
-const linksOf = ({ storeUrl = '', website = '', mobile = '' }: Partial<BrandEntry>) =>
-  [
+interface Contact {
+  label: TextKey
+  value: string
+  link?: string
+}
+
+const linksOf = ({ storeUrl = '', website = '', mobile = '' }: Partial<BrandEntry>) => {
+  const all: Contact[] = [
     { label: 'BRAND_STORE', value: storeUrl, link: webPage(storeUrl) },
     { label: 'BRAND_WEBSITE', value: website, link: webPage(website) },
     { label: 'BRAND_MOBILE', value: mobile, link: `tel:${mobile}` },
-  ].filter(({ value }) => value)
+  ]
+  return all.filter(({ value }) => value)
+}
 
 /** Who makes an appliance, and where to reach them. */
 export default function BrandInfo({ route }: ScreenProps<{ brandID: string | number }>) {

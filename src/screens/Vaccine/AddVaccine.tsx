@@ -14,7 +14,7 @@ import {
   type PaidVaccineOption,
   type VaccineRecord,
 } from '@/services/rest/vaccines'
-import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { showServerMessage, Toast, whileLoading } from '@/services/toast'
 import { type BabyParams, filterRecordsWithinMonths, plannedRecords } from '@/services/vaccines/plan'
 import { PaidVaccineCard } from './PaidVaccineCard'
 import { SelectionFooter } from './SelectionFooter'
@@ -30,7 +30,7 @@ export default function AddVaccine({ route }: ScreenProps<BabyParams>) {
   const former = useRef<Set<VaccineRecord['id']>>(undefined)
   const list = useLoad(async () => {
     const answer = await fetchPaidVaccines(babyId ?? '')
-    if (!answer.success) showRefusal(answer, answer.message || '获取自费疫苗列表失败')
+    if (!answer.success) showServerMessage(answer, '获取自费疫苗列表失败')
     return answer
   }, babyId ?? null)
   const shown = babyId ? list : NO_PLAN
@@ -59,7 +59,7 @@ export default function AddVaccine({ route }: ScreenProps<BabyParams>) {
       if (!answer.success) {
         // One of them may have come into the plan on another phone.
         if (isRefusal(answer)) void list.load()
-        return showRefusal(answer, answer.message || '添加失败')
+        return showServerMessage(answer, '添加失败')
       }
       Toast.success(translate('添加成功'))
       unwritten.current = added

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { useTask } from '@/components/hooks/useTask'
 import { ActionSheet } from '@/components/layers/ActionSheet'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate, translateAll } from '@/config/i18n/translate'
 import type { RequestResult } from '@/services/request/types'
 import {
   deleteVaccineRecord,
@@ -10,7 +10,7 @@ import {
   type VaccineRecord,
   type VaccineStage,
 } from '@/services/rest/vaccines'
-import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { showServerMessage, Toast, whileLoading } from '@/services/toast'
 import { isPending } from '@/services/vaccines/plan'
 import { removeRecordFromCalendar } from '@/services/vaccines/vaccineCalendar'
 import { useStores } from '@/stores/context'
@@ -24,7 +24,7 @@ export function useDoseActions(load: () => Promise<RequestResult<VaccineStage[]>
   const close = () => setOpen(undefined)
 
   /** It needs no reminder any more. */
-  const changed = async ({ id }: VaccineRecord, text: string) => {
+  const changed = async ({ id }: VaccineRecord, text: TextKey) => {
     Toast.success(translate(text))
     close()
     void load()
@@ -34,7 +34,7 @@ export function useDoseActions(load: () => Promise<RequestResult<VaccineStage[]>
     if (!record) return
     const sent = markVaccineCompleted({ recordId: record.id, injectionDate, remark })
     const answer = await whileLoading(sent, translate('正在保存'))
-    if (!answer.success) return showRefusal(answer, answer.message || '标记失败')
+    if (!answer.success) return showServerMessage(answer, '标记失败')
     await changed(record, '已标记接种')
   })
   const [remove] = useTask(async (paid: VaccineRecord) => {
@@ -46,17 +46,14 @@ export function useDoseActions(load: () => Promise<RequestResult<VaccineStage[]>
     })
     if (!isSure) return
     const answer = await whileLoading(deleteVaccineRecord(paid.id), translate('正在删除'))
-    if (!answer.success) return showRefusal(answer, answer.message || '删除失败')
+    if (!answer.success) return showServerMessage(answer, '删除失败')
     await changed(paid, '删除成功')
   })
 
-  const actions = record
-    ? [
-        isPending(record) && { text: '标记已接种', act: () => setOpen('mark') },
-        record.vaccineType === VACCINE_TYPE_PAID && { text: '删除记录', act: () => remove(record) },
-        { text: '取消', act: close },
-      ].filter((action) => !!action)
-    : []
+  const actions: { text: TextKey; act: () => unknown }[] = []
+  if (record && isPending(record)) actions.push({ text: '标记已接种', act: () => setOpen('mark') })
+  if (record?.vaccineType === VACCINE_TYPE_PAID) actions.push({ text: '删除记录', act: () => remove(record) })
+  actions.push({ text: '取消', act: close })
   const act = (one: VaccineRecord) => {
     setRecord(one)
     setOpen('actions')
@@ -66,7 +63,7 @@ export function useDoseActions(load: () => Promise<RequestResult<VaccineStage[]>
       <ActionSheet
         visible={open === 'actions'}
         texts={[titleOf(record)]}
-        entries={actions.map(({ text }) => translate(text))}
+        entries={translateAll(actions.map(({ text }) => text))}
         danger={actions.findIndex(({ text }) => text === '删除记录')}
         onPress={(index) => {
           close()

@@ -9,7 +9,7 @@ import { useTask } from '@/components/hooks/useTask'
 import { Drawing } from '@/components/pictures/SvgIcon'
 import { Card, CardPage, Row } from '@/components/rows/Card'
 import { ThemedSwitch } from '@/components/rows/ThemedSwitch'
-import { translate } from '@/config/i18n/translate'
+import { translate, translateIfKey } from '@/config/i18n/translate'
 import { getAppName } from '@/config/templateAccess'
 import { testID } from '@/config/utils/testID'
 import { canBeOpened, openApp } from '@/platform/otherApp'
@@ -41,7 +41,7 @@ const AuthVoicePlatform = observer(function AuthVoicePlatform({
   const white = DynamicColors.normalBackgroundColor.useDynamicValue()
   const { auth } = voicePlatform
   const { name = '', authCode, typeNum = 0 } = auth
-  const skillName = translate(auth.skillName ?? '')
+  const skillName = translateIfKey(auth.skillName ?? '')
   const texts = { authName: name, skillName, appName: getAppName(language.key) }
   useEffect(() => navigation.setParams({ title: name }), [name])
 

@@ -39,7 +39,7 @@ const PLATFORMS = [
     scheme: { iOS: '', android: 'com.xiaodu.smartspeaker' },
     statisticsType: 'Baidu',
   },
-]
+] as const
 
 /** The platforms that the configuration offers, each with what the servers know of it. */
 export function offeredPlatforms(links: VoiceLink[]): VoicePlatformEntry[] {

@@ -19,14 +19,14 @@ const Order = observer(function Order({ order }: { order: ChargeOrder }) {
       <RecordDetail
         coins={`+${order.fee ?? 0}`}
         state={left ? `${status} ${left}` : status}
-        rows={{
-          CHARGE_TYPE: payWayName(order.payType) + translate('PAY'),
-          PAY_MONEY: `¥${order.payMoney ?? 0}`,
-          CREATE_TIME: formatMoment(order.ctime),
-          PAY_TIME: formatMoment(order.payTime),
-          ORDER_NO: order.orderNo,
-          SERIAL_NUM: order.tradeNo,
-        }}
+        rows={[
+          ['CHARGE_TYPE', payWayName(order.payType) + translate('PAY')],
+          ['PAY_MONEY', `¥${order.payMoney ?? 0}`],
+          ['CREATE_TIME', formatMoment(order.ctime)],
+          ['PAY_TIME', formatMoment(order.payTime)],
+          ['ORDER_NO', order.orderNo],
+          ['SERIAL_NUM', order.tradeNo],
+        ]}
       />
       <OrderButtons order={order} actions={actions} isColumn />
     </CardPage>

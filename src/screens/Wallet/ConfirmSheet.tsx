@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { type TextStyle, TouchableOpacity, View } from 'react-native'
 import { BottomSheet } from '@/components/layers/BottomSheet'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
@@ -18,7 +18,7 @@ interface Props {
 /** A sheet whose content is taken over or left. */
 export function ConfirmSheet({ visible, title, onCancel, onConfirm, children }: Props) {
   const styles = sheet.useDynamicStyle()
-  const button = (key: string, style: TextStyle, onPress: () => void) => (
+  const button = (key: TextKey, style: TextStyle, onPress: () => void) => (
     <TouchableOpacity accessibilityRole="button" {...testID(key)} style={styles.button} onPress={onPress}>
       <FontText style={[styles.text, style]}>{translate(key)}</FontText>
     </TouchableOpacity>

@@ -17,13 +17,13 @@ const ConsumeRecordDetail = observer(function ConsumeRecordDetail({ navigation }
       <RecordDetail
         coins={`-${trade.payMoney ?? 0}`}
         state={translate('CONSUME_SUCCESS')}
-        rows={{
-          CONSUME_TYPE: noticeKind(trade),
-          CONSUME_OBJECT: trade.consumer,
-          CONSUME_TIME: formatMoment(trade.ctime),
-          PAY_ACCOUNT: trade.username,
-          SERIAL_NUM: trade.tradeNo,
-        }}
+        rows={[
+          ['CONSUME_TYPE', noticeKind(trade)],
+          ['CONSUME_OBJECT', trade.consumer],
+          ['CONSUME_TIME', formatMoment(trade.ctime)],
+          ['PAY_ACCOUNT', trade.username],
+          ['SERIAL_NUM', trade.tradeNo],
+        ]}
       />
       <Card>
         <Row

@@ -3,7 +3,7 @@ import { QButton } from '@/components/buttons/QButton'
 import { useTask } from '@/components/hooks/useTask'
 import { translate } from '@/config/i18n/translate'
 import { type ChargeOrder, PAYING } from '@/services/rest/wallet'
-import { showRefusal } from '@/services/toast'
+import { showServerMessage } from '@/services/toast'
 import { supportPayTypeList } from '@/services/wallet/payment'
 import { useStores } from '@/stores/context'
 import { QStyleSheet } from '@/theme/kit'
@@ -18,7 +18,7 @@ export function useOrderActions() {
   const [cancel] = useTask(async (order: ChargeOrder) => {
     const answer = await wallet.cancelChargeOrder(order.orderNo)
     if (answer.success) return
-    showRefusal(answer, answer.message || 'UPDATE_FAILED')
+    showServerMessage(answer, 'UPDATE_FAILED')
     void wallet.refreshOrder(order.orderNo)
   })
   return { pay, cancel }

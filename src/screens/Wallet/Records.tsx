@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { View } from 'react-native'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { Card, Row } from '@/components/rows/Card'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
@@ -18,7 +18,7 @@ export function RecordDetail({ coins, state, rows }: Record<'coins' | 'state', s
         <FontText style={styles.state}>{state}</FontText>
       </View>
       <Card>
-        {Object.entries(rows).map(
+        {rows.map(
           ([label, value]) =>
             !!value && (
               <Row key={label} label={translate(label)} isWide>
@@ -33,8 +33,7 @@ export function RecordDetail({ coins, state, rows }: Record<'coins' | 'state', s
   )
 }
 
-/** Texts by the key of their label, in order. */
-type Details = Record<string, string | undefined>
+type Details = [label: TextKey, value: string | undefined][]
 
 /** At the end of a row: how many coins, and what became of them. */
 export const RecordCoins = ({ coins, children }: { coins: string; children?: ReactNode }) => (

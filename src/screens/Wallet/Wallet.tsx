@@ -11,7 +11,7 @@ import { useRefocus } from '@/components/hooks/useRefocus'
 import { useLoad } from '@/components/loading/useLoad'
 import { Drawing } from '@/components/pictures/SvgIcon'
 import { Card, Row } from '@/components/rows/Card'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { useStores } from '@/stores/context'
@@ -50,7 +50,7 @@ const Wallet = observer(function Wallet({ navigation }: ScreenProps) {
   )
   // The app's pages aren't mirrored for Arabic, but a sentence made of several pieces begins at the right.
   const line = language.key === 'ar' && styles.fromRight
-  const price = (kind: string, coins: number, unit: string) => (
+  const price = (kind: TextKey, coins: number, unit: string) => (
     <View style={[styles.price, line]}>
       <FontText style={styles.small}>{`${translate(kind)} `}</FontText>
       <Coins text={coins} size={13} />
@@ -105,7 +105,7 @@ const Wallet = observer(function Wallet({ navigation }: ScreenProps) {
           />
         </Card>
         <View style={styles.notes}>
-          {['QEN_COIN_TIPS1', 'QEN_COIN_TIPS2'].map((note) => (
+          {(['QEN_COIN_TIPS1', 'QEN_COIN_TIPS2'] as const).map((note) => (
             <FontText key={note} style={styles.small}>
               {translate(note, { name })}
             </FontText>

@@ -8,7 +8,7 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { AgreementLink } from './AgreementLink'
 
-const SECTIONS = [1, 2, 3, 4, 5, 6]
+const SECTIONS = [1, 2, 3, 4, 5, 6] as const
 const WITH_AGREEMENT = 3
 
 /** What coins are for and what they cost. */

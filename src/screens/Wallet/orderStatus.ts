@@ -1,7 +1,7 @@
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { HAS_CANCEL, HAS_PAID, PAY_FAILED, PAYING, WAIT_FOR_PAY } from '@/services/rest/wallet'
 
-const LABELS: Partial<Record<number, string>> = {
+const LABELS: Partial<Record<number, TextKey>> = {
   [WAIT_FOR_PAY]: 'WAIT_FOR_PAY',
   [PAYING]: 'PAYING',
   [PAY_FAILED]: 'PAY_FAILED',
@@ -9,4 +9,7 @@ const LABELS: Partial<Record<number, string>> = {
   [HAS_CANCEL]: 'HAS_CANCEL',
 }
 
-export const statusText = (status: number, otherwise = '') => translate(LABELS[status] ?? otherwise)
+export const statusText = (status: number, otherwise?: TextKey) => {
+  const label = LABELS[status] ?? otherwise
+  return label ? translate(label) : ''
+}

@@ -5,7 +5,7 @@ import { BigTitleView } from '@/components/frames/BigTitleView'
 import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
 import { DialogModal } from '@/components/layers/DialogModal'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { WidgetKind } from '@/platform/widgets/types'
 import { Toast } from '@/services/toast'
@@ -15,7 +15,7 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 
-const TEXTS: Record<WidgetKind, { title: string; limitTip: string }> = {
+const TEXTS: Record<WidgetKind, { title: TextKey; limitTip: TextKey }> = {
   control: { title: 'ALREADY_ADD_RAPID_CONTROL', limitTip: 'RAPID_CONTROL_LIMIT_TIP' },
   state: { title: 'ALREADY_ADD_RAPID_STATE', limitTip: 'RAPID_STATE_LIMIT_TIP' },
   scene: { title: 'ALREADY_ADD_RAPID_SCENE', limitTip: 'RAPID_SCENE_LIMIT_TIP' },

@@ -3,7 +3,7 @@ import { Image, View } from 'react-native'
 import { QButton } from '@/components/buttons/QButton'
 import { TextButton } from '@/components/buttons/TextButton'
 import { appLogo } from '@/components/pictures/appLogo'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
@@ -17,7 +17,7 @@ interface Props<T> {
   columns: 2 | 4
   data: T[]
   renderItem: (item: T, width: number) => ReactNode
-  noDataTip?: string
+  noDataTip?: TextKey
   onEdit: () => void
 }
 

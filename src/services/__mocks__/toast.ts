@@ -2,4 +2,4 @@
 const toast = jest.requireActual<typeof import('../toast')>('../toast')
 for (const name of Object.keys(toast.Toast) as (keyof typeof toast.Toast)[]) toast.Toast[name] = jest.fn()
 
-export const { Toast, showRefusal, whileLoading } = toast
+export const { Toast, showRefusal, showServerMessage, whileLoading } = toast

@@ -1,4 +1,5 @@
 import { globals } from '@/config/globals'
+import type { TextKey } from '@/config/i18n/translate'
 import { getAppIDInfo } from '@/config/templateAccess'
 import { appendFile } from '@/platform/formFile'
 import { fetchJson, type SendOptions } from '../request/fetchJson'
@@ -76,7 +77,7 @@ export const identityToUserRole = (identity?: number | string): UserRole => ROLE
 /**
  * Reasons to choose from for disliking an answer. The server gets these Chinese texts, whatever the app's language is.
  */
-export const DISLIKE_REASON_OPTIONS = [
+export const DISLIKE_REASON_OPTIONS: TextKey[] = [
   '答非所问',
   '内容不准确',
   '没有承接上下文',

@@ -1,4 +1,4 @@
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { dayjs } from '@/config/utils/zonedDates'
 
 export type Day = string | Date | dayjs.Dayjs
@@ -31,7 +31,7 @@ export function formatBabyAgeLabel(birthday?: Day) {
 }
 
 /** `both` is the key of the text that has both months and days. */
-function monthsAndDays(both: string, birthday?: Day, at?: Day) {
+function monthsAndDays(both: TextKey, birthday?: Day, at?: Day) {
   const [born, day] = [read(birthday), read(at ?? new Date())]
   if (!born.isValid()) return ''
   const months = Math.max(0, monthsBetween(born, day))

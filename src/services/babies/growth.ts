@@ -1,9 +1,9 @@
 import { formatDay } from '@/config/i18n/formatDate'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { type Day, read } from './age'
 
 /** Hints under fields that are still empty. */
-export const GROWTH_METRIC_EMPTY_TIPS = {
+export const GROWTH_METRIC_EMPTY_TIPS: Record<'weight' | 'height' | 'headCircumference', TextKey> = {
   weight: '温馨提示：建议您填写宝宝当前体重，以便生成更精准的发育曲线哦~',
   height: '温馨提示：建议您填写宝宝当前身高，以便生成更精准的发育曲线哦~',
   headCircumference: '温馨提示：建议您填写宝宝当前头围，以便生成更精准的发育曲线哦~',

@@ -1,13 +1,13 @@
 import dayjs from 'dayjs'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 
 interface Option {
   value: number
   /** Text key. */
-  label: string
+  label: TextKey
 }
 
-const numbered = (labels: string[], first: number): Option[] =>
+const numbered = (labels: TextKey[], first: number): Option[] =>
   labels.map((label, index) => ({ value: first + index, label }))
 
 export const FORMULA_ORIGIN_OPTIONS = numbered(

@@ -1,9 +1,9 @@
-import { currentLocale, translate } from '@/config/i18n/translate'
+import { currentLocale, type TextKey, translate } from '@/config/i18n/translate'
 import type { RequestResult } from '../request/types'
 import type { Refusal } from './types'
 
 /** Text keys by the server's codes for an appliance that is bound already: another try would end the same way. */
-export const BOUND_ELSEWHERE: Record<number, string> = {
+export const BOUND_ELSEWHERE: Record<number, TextKey> = {
   2000045: 'THE_DEVICE_HAS_BEEN_BOUND_BY_OTHER_USERS',
   2000063: 'DEVICE_HAS_BIND_BUT_MULTIPLE',
 }

@@ -1,5 +1,5 @@
 import { globals } from '@/config/globals'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { isValidConfig } from '@/config/products/productTexts'
 import type { IProduct, TNetworkConfigTypeEnu } from '@/config/products/types'
 import { getSecondAreaSupport } from '@/config/templateAccess'
@@ -30,7 +30,7 @@ interface Way {
   guide: RouteName
   progress: RouteName
   /** Text key of the way's name. */
-  name: string
+  name: TextKey
 }
 
 const discovered = { guide: 'AddDeviceTips', progress: 'DiscoverDevice' } as const

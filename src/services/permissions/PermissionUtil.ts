@@ -64,7 +64,7 @@ const EVENTS: Partial<Record<PermissionKey, string>> = {
 function texts(key: PermissionKey) {
   const base = key === 'LOCATION_ALWAYS' ? 'LOCATION' : key
   const appName = getAppName(ports.languageKey()) || 'Quenmar'
-  const always = key === 'LOCATION_ALWAYS' ? translate(`${base}_PERMISSION_TIPS_ALWAYS_ALLOW`) : ''
+  const always = key === 'LOCATION_ALWAYS' ? translate('LOCATION_PERMISSION_TIPS_ALWAYS_ALLOW') : ''
   const gap = '\u0000'
   const [before, after = ''] = translate(`${base}_PERMISSION_TIPS_DETAIL`, {
     appName,

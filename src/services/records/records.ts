@@ -1,5 +1,5 @@
 import dayjs, { type Dayjs } from 'dayjs'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { fields, number, or, text } from '../request/readers'
 
 type Item = Record<string, unknown>
@@ -47,7 +47,7 @@ export function parseSuckRecordItem(item: Item): SuckRecord {
 export const FEED_TYPE_FORMULA = 1
 export const FEED_TYPE_BREAST = 2
 /** Text keys. */
-export const FEED_TYPE_LABEL: Record<number, string> = {
+export const FEED_TYPE_LABEL: Record<number, TextKey> = {
   [FEED_TYPE_FORMULA]: '配方奶',
   [FEED_TYPE_BREAST]: '母乳喂养',
 }

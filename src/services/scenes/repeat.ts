@@ -1,4 +1,4 @@
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translateAll } from '@/config/i18n/translate'
 import { formattingNum } from '@/config/utils/text'
 import type { TimeOfDay } from './types'
 
@@ -26,7 +26,7 @@ export const toApiRepeat = (repeat?: Repeat) =>
     .flatMap((place) => (place && REPEAT_TYPES[Number(place)]?.value) || [])
 
 /** Text keys for the days. */
-export function getRepeatString(repeat?: Repeat): string[] {
+export function getRepeatString(repeat?: Repeat): TextKey[] {
   const places = String(repeat ?? '').split(',')
   const has = (...days: string[]) =>
     days.length === places.length && days.every((day) => places.includes(day))
@@ -38,10 +38,7 @@ export function getRepeatString(repeat?: Repeat): string[] {
 }
 
 /** The translated names of the days. */
-export const repeatText = (repeat?: Repeat) =>
-  getRepeatString(repeat)
-    .map((key) => translate(key))
-    .join(' ')
+export const repeatText = (repeat?: Repeat) => translateAll(getRepeatString(repeat)).join(' ')
 
 /** "HH:mm" */
 export const getTimeString = ({ hour, min }: TimeOfDay) => `${formattingNum(hour)}:${formattingNum(min)}`

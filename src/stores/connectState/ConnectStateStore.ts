@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef } from 'mobx'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { wait } from '@/config/utils/wait'
 import { isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
@@ -160,7 +160,7 @@ export class ConnectStateStore {
   /**
    * Ends all that were picked as failed. `missing` is the key of a text that says what is switched off or not allowed.
    */
-  failAll(missing: string) {
+  failAll(missing: TextKey) {
     this.stop(() => true, { configState: Failure, reason: { text: translate(missing) } })
   }
 

@@ -2,10 +2,10 @@ import { translate } from '@/config/i18n/translate'
 import { BOUND_ELSEWHERE } from '@/services/onboarding/refusals'
 import { bindQrcodeDevice } from '@/services/rest/device'
 import { StatisticsUtil } from '@/services/statistics'
-import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { type Refusals, showRefusal, Toast, whileLoading } from '@/services/toast'
 import type { Scan } from './qrDispatcher'
 
-const REFUSALS = { ...BOUND_ELSEWHERE, 2000046: 'DEVICE_NOT_SUPPORT_QRCODE_BIND' }
+const REFUSALS: Refusals = { ...BOUND_ELSEWHERE, 2000046: 'DEVICE_NOT_SUPPORT_QRCODE_BIND' }
 
 /** Puts the appliance that a code stands for into the current home. */
 export async function bindByCode(content: string, { stores, success, fail }: Scan) {

@@ -12,7 +12,7 @@ import { PermissionUtil } from '@/services/permissions/PermissionUtil'
 import { isBLE } from '@/services/products/abilities'
 import { getItemForPk } from '@/services/products/productService'
 import { bindDeviceByShare, getDeviceLastestStatus } from '@/services/rest/device'
-import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { type Refusals, showRefusal, Toast, whileLoading } from '@/services/toast'
 import type { RootStores } from '../registry'
 import { isInOwnHome } from './ownHome'
 import type { Scan } from './qrDispatcher'
@@ -26,7 +26,7 @@ interface LabelledDevice {
 const SHORTEST_MAC = 12
 const LONGEST_SEARCH = 10_000
 const IS_MINE = 2000053
-const REFUSALS = { ...BOUND_ELSEWHERE, 1000002: 'PRODUCT_NOT_EXIST', 2000070: 'DEVICE_NO_OWNER' }
+const REFUSALS: Refusals = { ...BOUND_ELSEWHERE, 1000002: 'PRODUCT_NOT_EXIST', 2000070: 'DEVICE_NO_OWNER' }
 
 /** Some labels say only a number that stands for the product, and the MAC. */
 export function isPKAndMacCode(text: string): LabelledDevice {

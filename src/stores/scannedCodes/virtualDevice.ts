@@ -1,5 +1,5 @@
 import { Platform } from 'react-native'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import type { IProduct } from '@/config/products/types'
 import { getAppIDInfo } from '@/config/templateAccess'
 import { BOUND_ELSEWHERE } from '@/services/onboarding/refusals'
@@ -8,11 +8,11 @@ import { leavesItsPath, pathSegment } from '@/services/request/path'
 import { filled, listOf, record } from '@/services/request/readers'
 import { ServiceManager } from '@/services/serviceManager'
 import { StatisticsUtil } from '@/services/statistics'
-import { showRefusal, Toast, whileLoading } from '@/services/toast'
+import { type Refusals, showRefusal, Toast, whileLoading } from '@/services/toast'
 import { isInOwnHome } from './ownHome'
 import type { Scan } from './qrDispatcher'
 
-const REFUSALS = { ...BOUND_ELSEWHERE, 1000002: 'PRODUCT_NOT_EXIST' }
+const REFUSALS: Refusals = { ...BOUND_ELSEWHERE, 1000002: 'PRODUCT_NOT_EXIST' }
 const EXPIRED = 400
 /** The device SDK hears of a new appliance somewhat later than the home. */
 const UNTIL_KNOWN = 2000
@@ -30,7 +30,7 @@ export async function getProductConfigs({ platform = 'ios', code = '' }) {
 }
 
 /** The product behind a code, or the text that tells why there is none. Another's record would replace that one's. */
-async function findProduct(productKey: string, code: string): Promise<IProduct | string> {
+async function findProduct(productKey: string, code: string): Promise<IProduct | TextKey> {
   const answer = await getProductConfigs({ platform: Platform.OS === 'ios' ? 'ios' : 'android', code })
   if (!answer.success) return answer.code === EXPIRED ? 'VIRTUAL_DEVICE_QRCODE_EXT' : 'FAILED_TO_PARSE_QRCODE'
   const found = entries(answer.data)

@@ -1,7 +1,7 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { NativeModules, Platform } from 'react-native'
 import { globals } from '@/config/globals'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { phoneZone } from '@/services/clockZone'
 import * as locations from '@/services/locationService'
 import type { NewSceneResult, SceneCondition } from '@/services/scenes/types'
@@ -119,7 +119,7 @@ const command = { type: 'DEVICE_CTRL', sno: 'SN1', productKey: 'key', attrs: { s
 const pause = (delay: number) => ({ type: 'DELAY', delay }) as const
 const manually = { type: 'COMPLETE_MANUALLY' } as const
 
-test.each<[string, SceneCondition[], NewSceneResult[], number, string]>([
+test.each<[string, SceneCondition[], NewSceneResult[], number, TextKey]>([
   ['', [manually], [command], 1, 'THE_NAME_CANNOT_BE_EMPTY'],
   ['', [], [command], 2, 'THE_CONDITION_CANNOT_BE_NULL'],
   ['', [], [], 3, 'THE_RESULT_CANNOT_BE_EMPTY'],

@@ -1,4 +1,4 @@
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import type { RequestResult } from '@/services/request/types'
 import { addFavorite, deleteFavorite, type FavoriteRecord } from '@/services/rest/homes'
 import type { AutoScene, ManualScene } from '@/services/rest/scenes'
@@ -23,7 +23,7 @@ interface Saved extends RequestResult {
 
 const LONGEST_PAUSE = 10 * 60 * 1000
 
-const refusal = (code: number, key: string): SaveRefusal => ({ code, msg: translate(key) })
+const refusal = (code: number, key: TextKey): SaveRefusal => ({ code, msg: translate(key) })
 
 /** What stands against saving it. Of several reasons the last one counts. */
 function faultOf({ name, conditions, results }: SceneRecord) {

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { makeAutoObservable } from 'mobx'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate, translateAll } from '@/config/i18n/translate'
 import type { AiAction, AiChatRecord } from '@/services/assistant/assistant'
 
 /** The community tab, as its label and the answers call it. */
@@ -35,7 +35,7 @@ export class AiMessageRecord {
   }
 }
 
-const GREETINGS: [fromHour: number, text: string][] = [
+const GREETINGS: [fromHour: number, text: TextKey][] = [
   [18, '晚上好呀'],
   [14, '下午好呀'],
   [11, '中午好呀'],
@@ -46,7 +46,7 @@ const GREETINGS: [fromHour: number, text: string][] = [
 export const timeOfDayGreeting = (hour = new Date().getHours()) =>
   translate(GREETINGS.find(([from]) => hour >= from)![1])
 
-const INTRODUCTION = [
+const INTRODUCTION: TextKey[] = [
   '，我是您的喂养小助手塔小维，日常喂养过程中常见的问题，都可以问我，比如：',
   '✨ 宝宝吃多少、多久喂一次合适',
   '✨ 母乳/奶粉怎么安排更省心',
@@ -58,7 +58,7 @@ export const greetingMessage = () =>
   new AiMessageRecord({
     id: '0',
     role: 'assistant',
-    content: timeOfDayGreeting() + INTRODUCTION.map((line) => translate(line)).join('\n'),
+    content: timeOfDayGreeting() + translateAll(INTRODUCTION).join('\n'),
   })
 
 const isDiscovery = ({ actionType }: AiAction) => actionType === 'discovery_search'

@@ -4,7 +4,7 @@ import { useCallback, useEffect, useState } from 'react'
 import { ActivityIndicator, Platform, StyleSheet, type ViewStyle } from 'react-native'
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
@@ -73,7 +73,7 @@ export const VoiceHoldButton = observer(function VoiceHoldButton({ voice }: { vo
 })
 
 /** One text gives way to the next. */
-function Label({ text }: { text: string }) {
+function Label({ text }: { text: TextKey }) {
   const styles = sheet.useDynamicStyle()
   const [shown, setShown] = useState(text)
   const opacity = useSharedValue(1)

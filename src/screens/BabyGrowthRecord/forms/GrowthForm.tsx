@@ -14,7 +14,7 @@ import { recordedAt } from '@/services/records/recordedAt'
 import type { RequestResult } from '@/services/request/types'
 import type { GrowthFields, GrowthRecord } from '@/services/rest/babies'
 import type { BabyRecord } from '@/services/rest/feeding'
-import { showHint, showRefusal, Toast } from '@/services/toast'
+import { showHint, showServerMessage, Toast } from '@/services/toast'
 import { BirthdayCheckDialog } from './BirthdayCheckDialog'
 import { MEASURES, readMeasures, shownMeasures } from './measures'
 import { useGrowthSaved } from './useGrowthSaved'
@@ -44,7 +44,7 @@ export function GrowthForm({ baby, babyId = baby?.id, record, save }: Props) {
     if (!measures) return showHint(translate(fault))
     if (!answer && isMeasureDateBeforeBirthday(baby?.birthday, day)) return setAsking(true)
     const saved = await save({ babyId, ...measures, measureDate: day.format('YYYY-MM-DD') })
-    if (!saved.success) return showRefusal(saved, saved.message || '保存失败')
+    if (!saved.success) return showServerMessage(saved, '保存失败')
     setAsking(false)
     Toast.success(translate('保存成功'))
     onSaved(answer === 'correct')

@@ -1,3 +1,4 @@
+import type { TextKey } from '@/config/i18n/translate'
 import { readNumber } from '@/config/utils/typedNumber'
 import { formatDecimalValue, GROWTH_METRIC_EMPTY_TIPS } from '@/services/babies/growth'
 import type { GrowthFields } from '@/services/rest/babies'
@@ -7,22 +8,22 @@ type Typed = Record<keyof Measures, string>
 
 interface Measure {
   name: keyof Measures
-  label: string
+  label: TextKey
   unit: string
   /** Decimals that are shown. */
   decimals: number
   placeholder: string
-  tip: string
+  tip: TextKey
   /** Said when it measures nothing. */
-  fault: string
+  fault: TextKey
 }
 
 const measure = (
   name: keyof Measures,
-  label: string,
+  label: TextKey,
   unit: string,
   decimals: number,
-  fault: string,
+  fault: TextKey,
 ): Measure => ({
   name,
   label,

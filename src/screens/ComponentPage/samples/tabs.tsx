@@ -3,19 +3,19 @@ import { View } from 'react-native'
 import { AnimatedSegmentedControl } from '@/components/frames/AnimatedSegmentedControl'
 import { AnimatedTabContentSwitcher } from '@/components/frames/AnimatedTabContentSwitcher'
 import { Card, Row } from '@/components/rows/Card'
-import { translate } from '@/config/i18n/translate'
+import { translateAll } from '@/config/i18n/translate'
 
 export const title = 'Tabs'
 
 export function Sample() {
   const [tab, setTab] = useState(0)
-  const tabs = ['记录列表', '总奶量曲线', '左右奶量曲线'].map((key) => translate(key))
+  const tabs = translateAll(['记录列表', '总奶量曲线', '左右奶量曲线'])
   return (
     <View style={{ gap: 12 }}>
       <AnimatedSegmentedControl options={tabs} value={tab} onChange={setTab} />
       <AnimatedSegmentedControl
         variant="pill"
-        options={['PERIOD_DAY', 'PERIOD_WEEK', 'PERIOD_MONTH'].map((key) => translate(key))}
+        options={translateAll(['PERIOD_DAY', 'PERIOD_WEEK', 'PERIOD_MONTH'])}
         value={tab}
         onChange={setTab}
       />

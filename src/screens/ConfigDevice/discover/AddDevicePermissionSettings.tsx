@@ -5,7 +5,7 @@ import { useForeground } from '@/components/hooks/useForeground'
 import { useLastDefined } from '@/components/hooks/useLastDefined'
 import { DialogModal } from '@/components/layers/DialogModal'
 import { Card, CardPage, Row } from '@/components/rows/Card'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { PermissionStatus } from '@/platform/permissions/types'
 import type { ScreenProps } from '@/screens/screenProps'
@@ -66,7 +66,7 @@ export default observer(function AddDevicePermissionSettings({ navigation }: Scr
     <CardPage>
       <Card title={translate('添加设备，需要给予以下访问权限：')}>
         <Permission
-          title={translate('位置信息权限')}
+          title="位置信息权限"
           icon={require('@/assets/images/addDevice/add_icon_location.png')}
           isGranted={granted.location}
           onPress={() => turnOn('location')}
@@ -74,7 +74,7 @@ export default observer(function AddDevicePermissionSettings({ navigation }: Scr
       </Card>
       <Card>
         <Permission
-          title={translate(isIos ? '蓝牙使用权限' : '附近设备权限')}
+          title={isIos ? '蓝牙使用权限' : '附近设备权限'}
           icon={require('@/assets/images/addDevice/add_icon_ble.png')}
           isGranted={granted.bluetooth}
           onPress={() => turnOn('bluetooth')}
@@ -86,7 +86,7 @@ export default observer(function AddDevicePermissionSettings({ navigation }: Scr
 })
 
 interface PermissionProps {
-  title: string
+  title: TextKey
   icon: ImageSourcePropType
   isGranted: boolean
   onPress: () => void
@@ -95,11 +95,16 @@ interface PermissionProps {
 const Permission = observer(function Permission({ title, icon, isGranted, onPress }: PermissionProps) {
   const styles = sheet.useDynamicStyle()
   return (
-    <Row label={title} icon={<Image source={icon} style={styles.icon} />}>
+    <Row label={translate(title)} icon={<Image source={icon} style={styles.icon} />}>
       <PermissionStatePill hasPermission={isGranted} onPress={onPress} />
     </Row>
   )
 })
+
+interface Explained {
+  title: TextKey
+  picture: ImageSourcePropType
+}
 
 /** How to grant in the phone's settings what the phone itself no longer asks for. */
 const PermissionDialog = observer(function PermissionDialog(props: { right?: Right; onClose: () => void }) {
@@ -108,7 +113,7 @@ const PermissionDialog = observer(function PermissionDialog(props: { right?: Rig
   const width = Math.min(useWindowDimensions().width * 0.85, 400)
   const last = useLastDefined(right)
 
-  const nearby = isIos
+  const nearby: Explained = isIos
     ? {
         title: '开启蓝牙使用权限',
         picture: require('@/assets/images/addDevice/Nearbydevice_ios.png'),
@@ -117,7 +122,7 @@ const PermissionDialog = observer(function PermissionDialog(props: { right?: Rig
         title: '开启附近设备权限',
         picture: require('@/assets/images/addDevice/Nearbydevice_android.png'),
       }
-  const { title, picture } =
+  const { title, picture }: Explained =
     last !== 'location'
       ? nearby
       : {

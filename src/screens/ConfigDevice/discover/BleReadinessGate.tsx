@@ -2,7 +2,7 @@ import { observer } from 'mobx-react'
 import { type ReactNode, useEffect } from 'react'
 import { Image, type ImageSourcePropType, Platform, StyleSheet, View } from 'react-native'
 import { Card, Row } from '@/components/rows/Card'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { phoneSwitches } from '@/platform/phoneSwitches'
 import type { PhoneSwitch } from '@/platform/phoneSwitches/types'
 import { blePermissionKey } from '@/services/permissions/status'
@@ -15,7 +15,7 @@ import { useBleReadiness } from './useBleReadiness'
 
 interface Props {
   /** Told of each change, also when the gate closes again, and for want of what: the key of a text. */
-  onEnable: (enabled: boolean, missing?: string) => void
+  onEnable: (enabled: boolean, missing?: TextKey) => void
   children: ReactNode
 }
 
@@ -72,7 +72,7 @@ export const BleReadinessGate = observer(function BleReadinessGate({ onEnable, c
 })
 
 interface TipProps {
-  text: string
+  text: TextKey
   icon: ImageSourcePropType
   onPress: () => void
 }

@@ -1,14 +1,14 @@
 import { useEffect, useState } from 'react'
 import { Animated, Easing, Image, StyleSheet, View } from 'react-native'
 import { useReducedMotion } from '@/components/hooks/useReducedMotion'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { useNativeDriver } from '@/platform/nativeDriver'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 interface Props {
-  title?: string
-  subtitle?: string
+  title?: TextKey
+  subtitle?: TextKey
   /** So long, in milliseconds, it searches before it says that there is nothing. */
   timeout?: number
   hasDevices?: boolean

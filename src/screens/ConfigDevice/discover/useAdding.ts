@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native'
 import { useEffect, useRef, useState } from 'react'
 import { useRefocus } from '@/components/hooks/useRefocus'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { isSameDevice } from '@/services/device/identity'
 import { type ConfigQueueItem, ConfigState, isAdded, type WifiCredentials } from '@/services/onboarding/types'
@@ -102,7 +102,7 @@ export function useAdding({ navigation, route }: ScreenProps<Params>, { keys = [
     isFocused,
     isEnabled,
     /** For the page's `BleReadinessGate`. */
-    onEnable(isNow: boolean, missing?: string) {
+    onEnable(isNow: boolean, missing?: TextKey) {
       setEnabled(isNow)
       if (missing) connectState.failAll(missing)
     },

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { TouchableOpacity, View } from 'react-native'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
@@ -8,8 +8,8 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 interface Props {
   /** Keys of texts. */
-  title: string
-  link?: string
+  title: TextKey
+  link?: TextKey
   onPress?: () => void
   children?: ReactNode
 }

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { Toast } from '@/services/toast'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -11,7 +11,7 @@ export const GuideTitle = ({ children }: { children?: string }) => (
 )
 
 /** Leads on once somebody has ticked that the appliance is ready. */
-export function ReadyButton({ title = 'TO_CONNECT', onPress }: { title?: string; onPress: () => void }) {
+export function ReadyButton({ title = 'TO_CONNECT', onPress }: { title?: TextKey; onPress: () => void }) {
   const [isDone, setDone] = useState(false)
   return (
     <FormSubmitButton

@@ -1,5 +1,5 @@
 import { Image, View } from 'react-native'
-import { translate } from '@/config/i18n/translate'
+import { translate, translateAll } from '@/config/i18n/translate'
 import { settings } from '@/config/settings'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -7,7 +7,7 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 /** How to hold the phone to an appliance. */
 export function NFCConfig() {
   const styles = sheet.useDynamicStyle()
-  const begin = ['NFC_CONIFG_SETP_TIP_1_1', 'TO_TOUCH', 'NFC_CONIFG_SETP_TIP_1_2']
+  const begin = translateAll(['NFC_CONIFG_SETP_TIP_1_1', 'TO_TOUCH', 'NFC_CONIFG_SETP_TIP_1_2'])
   return (
     <View style={styles.guide}>
       <Image
@@ -18,7 +18,7 @@ export function NFCConfig() {
       />
       <View style={styles.line} />
       <FontText style={styles.title}>{translate('NFC_CONIFG_TIP')}</FontText>
-      <FontText style={styles.text}>{begin.map((key) => translate(key)).join('')}</FontText>
+      <FontText style={styles.text}>{begin.join('')}</FontText>
       <FontText style={styles.text}>{translate('NFC_CONIFG_SETP_TIP_2')}</FontText>
     </View>
   )

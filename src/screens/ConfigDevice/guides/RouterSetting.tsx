@@ -7,7 +7,7 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { RenameWarning } from './RenameWarning'
 import { routerMakers } from './routerGuides'
 
-const STEPS = [1, 2, 3, 4, 5]
+const STEPS = [1, 2, 3, 4, 5] as const
 
 /** How a router's two networks get names of their own. */
 export default function RouterSetting({ navigation }: ScreenProps) {

@@ -1,5 +1,5 @@
 import { Image, type StyleProp, View, type ViewStyle } from 'react-native'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { settings } from '@/config/settings'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
@@ -17,10 +17,21 @@ interface Props {
   wrapperViewStyle?: StyleProp<ViewStyle>
 }
 
-const MOST_WORDS = 10
+const WORDS: TextKey[] = [
+  'NUM_1',
+  'NUM_2',
+  'NUM_3',
+  'NUM_4',
+  'NUM_5',
+  'NUM_6',
+  'NUM_7',
+  'NUM_8',
+  'NUM_9',
+  'NUM_10',
+]
 
 function stepTitle(position: number, count: number) {
-  const num = count > MOST_WORDS ? position : translate(`NUM_${position}`)
+  const num = count > WORDS.length ? position : translate(WORDS[position - 1])
   return translate('STEP_NUM', { num })
 }
 

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { isValidConfig } from '@/config/products/productTexts'
 import type { IConfigDeviceTips, IProduct } from '@/config/products/types'
 import { settings } from '@/config/settings'
@@ -19,7 +19,7 @@ export interface GuideStep {
 type Product = IProduct | undefined
 
 /** A text that a product may bring, else one of the app's. */
-export function productText(product: Product, key: string, other: string) {
+export function productText(product: Product, key: string, other: TextKey) {
   const text = productI18n(key, product).trim()
   return text && text !== key ? text : translate(other)
 }

@@ -3,7 +3,7 @@ import { Platform, View } from 'react-native'
 import { useLastDefined } from '@/components/hooks/useLastDefined'
 import { DialogModal } from '@/components/layers/DialogModal'
 import { BulletLine } from '@/components/rows/BulletLine'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { phoneSwitches } from '@/platform/phoneSwitches'
 import { PermissionUtil } from '@/services/permissions/PermissionUtil'
 
@@ -11,7 +11,7 @@ import { PermissionUtil } from '@/services/permissions/PermissionUtil'
 const needsLocation = () => Platform.OS !== 'ios' && !(Number(Platform.Version) <= 26)
 
 async function missing() {
-  const tips: string[] = []
+  const tips: TextKey[] = []
   const bluetooth = await phoneSwitches.bluetooth().catch(() => undefined)
   if (bluetooth !== 'on') tips.push('NEED_TRUN_ON_BLUETOOTH_TO_CONNECT_DEVICE')
   if (needsLocation() && !(await PermissionUtil.hasPermission({ key: 'LOCATION' })).permission) {
@@ -22,7 +22,7 @@ async function missing() {
 
 /** Whether the phone can look for appliances over Bluetooth; a dialog says what it lacks. */
 export function usePhoneCheck() {
-  const [tips, setTips] = useState<string[]>()
+  const [tips, setTips] = useState<TextKey[]>()
   const shown = useLastDefined(tips)
   const isReady = async () => {
     const found = await missing()

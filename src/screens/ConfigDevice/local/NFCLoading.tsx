@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { TouchableOpacity } from 'react-native'
 import { LoadingType } from '@/components/loading/DiscoverLoading'
-import { translate } from '@/config/i18n/translate'
+import { translateAll } from '@/config/i18n/translate'
 import { deviceSdk } from '@/platform/deviceSdk'
 import { StepRow } from '../progress/StepRow'
 import { StepState } from '../progress/steps'
@@ -26,9 +26,7 @@ function NFCLoading(props: HandoverProps) {
     event: 'NFCAddDeviceResultCount',
     onUnanswered: () => props.navigation.goBack(),
   })
-  const [sending, joining] = ['SEND_MESSAGE_TO_PRODUCT', 'PRODUCT_IS_CONNECTING_NETWORK'].map((key) =>
-    translate(key),
-  )
+  const [sending, joining] = translateAll(['SEND_MESSAGE_TO_PRODUCT', 'PRODUCT_IS_CONNECTING_NETWORK'])
   const seconds = ` (${count}s)`
   return (
     <SearchPage type={LoadingType.NFC}>

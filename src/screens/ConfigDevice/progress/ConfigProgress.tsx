@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native'
 import { observer } from 'mobx-react'
-import { useEffect, useState } from 'react'
+import { type ComponentProps, useEffect, useState } from 'react'
 import { useLastDefined } from '@/components/hooks/useLastDefined'
 import { MissingPage } from '@/components/loading/MissingPage'
 import { translate } from '@/config/i18n/translate'
@@ -13,13 +13,15 @@ import { useStores } from '@/stores/context'
 import { continueToNaming, showFailure } from '../batch/afterAdding'
 import { ConnectProgress } from './ConnectProgress'
 
-const BLUETOOTH = {
+type Pace = Pick<ComponentProps<typeof ConnectProgress>, 'pace' | 'connecting' | 'connected' | 'hint'>
+
+const BLUETOOTH: Pace = {
   pace: 9000,
   connecting: '正在连接蓝牙...',
   connected: '连接蓝牙成功',
   hint: '请将手机尽量靠近设备，连接过程中请勿关闭电源。',
 }
-const WIFI = {
+const WIFI: Pace = {
   pace: 12_000,
   connecting: '正在连接Wi-Fi...',
   connected: '连接Wi-Fi成功',

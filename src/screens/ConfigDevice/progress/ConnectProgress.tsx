@@ -3,7 +3,7 @@ import { ScrollView, View } from 'react-native'
 import Animated from 'react-native-reanimated'
 import { PageBackgroundLayer } from '@/components/frames/PageBackgroundLayer'
 import { Card } from '@/components/rows/Card'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { ConfigState } from '@/services/onboarding/types'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -13,9 +13,9 @@ import { StepRow } from './StepRow'
 import { stepsOf } from './steps'
 
 interface Props extends ComponentProps<typeof ProgressRing> {
-  connecting: string
-  connected: string
-  hint: string
+  connecting: TextKey
+  connected: TextKey
+  hint: TextKey
 }
 
 /** How far an appliance has come on its way into the home. */
@@ -23,8 +23,8 @@ export function ConnectProgress({ connecting, connected, hint, ...progress }: Pr
   const styles = sheet.useDynamicStyle()
   const { state, milestone } = progress
   const steps = stepsOf(state, milestone)
-  const labels = ['发现智能设备', connected, '正在关联云端服务']
-  const under = ['正在发现智能设备...', connecting, '正在关联云端...']
+  const labels: TextKey[] = ['发现智能设备', connected, '正在关联云端服务']
+  const under: TextKey[] = ['正在发现智能设备...', connecting, '正在关联云端...']
   const title =
     state === ConfigState.Success
       ? '连接成功'
@@ -36,7 +36,7 @@ export function ConnectProgress({ connecting, connected, hint, ...progress }: Pr
       <PageBackgroundLayer />
       <ScrollView contentContainerStyle={styles.content}>
         <ProgressRing {...progress} />
-        <Title text={translate(title)} />
+        <Title text={title} />
         <FontText style={styles.hint}>{translate(hint)}</FontText>
         <View style={styles.steps}>
           <Card>
@@ -54,7 +54,7 @@ const LEAVES = 140
 const COMES = 220
 
 /** The old text fades away before the new one comes. */
-function Title({ text }: { text: string }) {
+function Title({ text }: { text: TextKey }) {
   const styles = sheet.useDynamicStyle()
   const [shown, show] = useState(text)
   useEffect(() => {
@@ -71,7 +71,7 @@ function Title({ text }: { text: string }) {
         transitionDuration: isLeaving ? LEAVES : COMES,
       }}
     >
-      <FontText style={styles.title}>{shown}</FontText>
+      <FontText style={styles.title}>{translate(shown)}</FontText>
     </Animated.View>
   )
 }

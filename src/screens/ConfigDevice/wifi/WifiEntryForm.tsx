@@ -10,7 +10,7 @@ import { useLatest } from '@/components/hooks/useLatest'
 import { DialogModal } from '@/components/layers/DialogModal'
 import { Drawing } from '@/components/pictures/SvgIcon'
 import { RowArrow } from '@/components/rows/RowArrow'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import type { TNetworkConfigTypeEnu } from '@/config/products/types'
 import { testID } from '@/config/utils/testID'
 import type { WifiCredentials } from '@/services/onboarding/types'
@@ -154,7 +154,7 @@ interface AlertProps {
 /** What speaks against a network; only its buttons close it. */
 function WifiAlert({ alert, onClose, onAccept }: AlertProps) {
   const last = useLastDefined(alert)
-  const button = (text: string, action?: () => void, tone?: 'main') => ({
+  const button = (text: TextKey, action?: () => void, tone?: 'main') => ({
     text: translate(text),
     tone,
     onClick() {

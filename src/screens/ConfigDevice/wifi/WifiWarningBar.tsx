@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { Platform } from 'react-native'
 import { WarningTipBar } from '@/components/frames/WarningTipBar'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { phoneSwitches } from '@/platform/phoneSwitches'
 import type { PhoneSwitch } from '@/platform/phoneSwitches/types'
 import { openLink } from '@/services/openLink'
@@ -9,14 +9,14 @@ import { openAppSettings } from '@/services/serviceManager'
 import type { WifiWarning, WifiWatch } from './WifiWatch'
 
 interface Warning {
-  text: string
-  button?: string
+  text: TextKey
+  button?: TextKey
   press?: (wifi: WifiWatch) => void
 }
 
 const isIos = Platform.OS === 'ios'
 /** An iPhone has no way for apps to the switch itself. */
-const turnOn = (name: PhoneSwitch) =>
+const turnOn = (name: PhoneSwitch): Partial<Warning> =>
   isIos
     ? {}
     : { button: 'GO_TO_ENABLE', press: () => void phoneSwitches.openSettings(name).catch(console.warn) }

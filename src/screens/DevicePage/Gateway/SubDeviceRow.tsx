@@ -2,7 +2,7 @@ import { observer } from 'mobx-react'
 import { Image, type ImageSourcePropType, Pressable, TouchableOpacity, View } from 'react-native'
 import { ProductIcon } from '@/components/pictures/ProductIcon'
 import { SwipeRow } from '@/components/rows/SwipeAction'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { isOn } from '@/services/device/dataPointValues'
 import type { DeviceRecord } from '@/services/device/types'
@@ -21,7 +21,7 @@ interface Props {
   onEdit: (type: Edit['type']) => void
 }
 
-const edits: [Edit['type'], string, ImageSourcePropType][] = [
+const edits: [Edit['type'], TextKey, ImageSourcePropType][] = [
   ['rename', 'EDIT_DEVICE_NAME', require('@/assets/images/home/home_icon_edit.png')],
   ['remove', 'DELETE_DEVICE', require('@/assets/images/home/home_icon_delete.png')],
 ]

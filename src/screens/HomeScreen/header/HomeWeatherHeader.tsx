@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { type StyleProp, type TextStyle, TouchableOpacity, View } from 'react-native'
 import { RowArrow } from '@/components/rows/RowArrow'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { getFirstAreaName } from '@/config/templateAccess'
 import { testID } from '@/config/utils/testID'
 import { locale } from '@/platform/locale'
@@ -105,7 +105,7 @@ interface ItemProps {
   index: number
   value?: string | number
   unit?: string
-  label: string
+  label: TextKey
   style?: StyleProp<TextStyle>
 }
 

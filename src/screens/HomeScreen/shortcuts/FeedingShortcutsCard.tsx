@@ -9,7 +9,7 @@ import {
 } from 'react-native'
 import { Picture } from '@/components/pictures/Picture'
 import { globals } from '@/config/globals'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import type { RouteName } from '@/services/navigation'
 import { goToLoginPage, navigation } from '@/services/navigation'
 import { FontText } from '@/theme/FontText'
@@ -20,7 +20,7 @@ import { SectionTitle } from './SectionTitle'
 
 const isAndroid = Platform.OS === 'android'
 
-const SHORTCUTS: { titleKey: string; icon: ImageSourcePropType; route: RouteName }[] = [
+const SHORTCUTS: { titleKey: TextKey; icon: ImageSourcePropType; route: RouteName }[] = [
   {
     titleKey: '宝宝档案',
     icon: require('@/assets/images/home/feeding_baby.png'),

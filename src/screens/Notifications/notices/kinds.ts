@@ -1,7 +1,7 @@
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { fieldsIn } from '@/services/request/readers'
 import type { Notice } from '@/stores/MessageStore'
-import { DynamicColors } from '@/theme/kit'
+import { DynamicColors, type QDynamicValue } from '@/theme/kit'
 
 const SCENE_RUN = 2
 const WECHAT = 5
@@ -14,15 +14,22 @@ export const MESSAGE_CATEGORIES = {
 } as const
 export type Category = keyof typeof MESSAGE_CATEGORIES
 
+interface Tag {
+  text: TextKey
+  color: QDynamicValue<string>
+}
+
+const TAGS: Record<number, Tag> = {
+  1: { text: '报警', color: DynamicColors.alertColor },
+  2: { text: 'FAULTS', color: DynamicColors.faultColor },
+}
+const NOTICE: Tag = { text: 'NOTIFICATION', color: DynamicColors.subTitleTextColor }
+
 /** By `msgType`; all others are notices. */
-export const tagOf = (msgType: number) =>
-  ({
-    1: { text: '报警', color: DynamicColors.alertColor },
-    2: { text: 'FAULTS', color: DynamicColors.faultColor },
-  })[msgType] ?? { text: 'NOTIFICATION', color: DynamicColors.subTitleTextColor }
+export const tagOf = (msgType: number) => TAGS[msgType] ?? NOTICE
 
 /** By `type`: the ways in which people are told. What came by another way isn't listed. */
-export const CHANNELS: Record<number, { text: string; isAddressed?: boolean }> = {
+export const CHANNELS: Record<number, { text: TextKey; isAddressed?: boolean }> = {
   0: { text: '应用通知' },
   1: { text: 'PHONE_MESSAGE_NOTI', isAddressed: true },
   2: { text: '系统通知' },
@@ -31,7 +38,7 @@ export const CHANNELS: Record<number, { text: string; isAddressed?: boolean }> =
 }
 
 /** By `result`. */
-export const RESULTS: Record<number, { text: string; isFailure?: boolean }> = {
+export const RESULTS: Record<number, { text: TextKey; isFailure?: boolean }> = {
   0: { text: '已推送' },
   1: { text: 'SEND_SUCCESS' },
   2: { text: 'SEND_FAILED', isFailure: true },

@@ -1,5 +1,5 @@
 import { isValidElement, type ReactElement } from 'react'
-import { translate } from '@/config/i18n/translate'
+import { translate, translateIfKey } from '@/config/i18n/translate'
 import type { SceneTaskItem } from '@/config/products/types'
 import { ports } from '@/services/ports'
 import { productI18n } from '@/services/products/productI18n'
@@ -52,7 +52,7 @@ const optionOf = ({ options = [] }: SceneTaskItem, chosen: unknown) =>
 /** What an appliance has to report. */
 export function conditionText(condition: ReportCondition, theme: object): TaskText {
   const { productKey, sno, label = '', attrs = {}, attrsType, dataType, opt } = condition
-  if (attrsType === 'alert') return { text: translate(label) }
+  if (attrsType === 'alert') return { text: translateIfKey(label) }
   const text = (key = '') => productI18n(key, productKey)
   const tasks = tasksOf(productKey)
   // The panel, which has the words, is still on its way.

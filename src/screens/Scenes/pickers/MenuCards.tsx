@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { View } from 'react-native'
 import { Card, CardPage, Row } from '@/components/rows/Card'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { HeadingIcon, type HeadingIconName } from '../HeadingIcon'
@@ -9,7 +9,7 @@ import { HeadingIcon, type HeadingIconName } from '../HeadingIcon'
 interface PageProps {
   icon: HeadingIconName
   /** What is asked, as the key of a text. */
-  title: string
+  title: TextKey
   children: ReactNode
 }
 
@@ -29,14 +29,14 @@ export function MenuPage({ icon, title, children }: PageProps) {
 
 export interface MenuEntry {
   id: string
-  /** A text or its key. */
+  /** Texts as people read them. */
   title: string
   tips?: string
   icon: ReactNode
   onPress: () => unknown
 }
 
-export function MenuCard({ title, entries }: { title: string; entries: MenuEntry[] }) {
+export function MenuCard({ title, entries }: { title: TextKey; entries: MenuEntry[] }) {
   return (
     <Card title={translate(title)}>
       {entries.length ? (
@@ -45,8 +45,8 @@ export function MenuCard({ title, entries }: { title: string; entries: MenuEntry
             key={entry.id}
             testID={entry.id}
             icon={entry.icon}
-            label={translate(entry.title)}
-            note={entry.tips && translate(entry.tips)}
+            label={entry.title}
+            note={entry.tips}
             onPress={() => void entry.onPress()}
           />
         ))

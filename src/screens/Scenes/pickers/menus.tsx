@@ -1,5 +1,6 @@
 import { SvgIcon } from '@/components/pictures/SvgIcon'
 import { DeviceIcon } from '@/components/pictures/SvgPicture'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { getSceneConditionsConfig } from '@/config/templateAccess'
 import { navigation } from '@/services/navigation'
 import { isBLE } from '@/services/products/abilities'
@@ -19,8 +20,8 @@ const isSwitchedOff = (kind: string) =>
 
 /** What a condition or a result that is no appliance's looks like in the menu, and what choosing it does. */
 interface MenuKind {
-  title: string
-  tips?: string
+  title: TextKey
+  tips?: TextKey
   /** Name of an icon. */
   icon: string
   /** What its choice is counted as. */
@@ -40,7 +41,8 @@ export const kindEntries = (kinds: MenuKinds<string>, event: string): MenuEntry[
     .filter(([id, { isOffered = true }]) => isOffered && !isSwitchedOff(id))
     .map(([id, { title, tips, icon, usage, choose }]) => {
       const picture = <SvgIcon name={icon} size={ICON} color={dialogTextColour.value} />
-      return { id, title, tips, icon: picture, onPress: counted(event, usage, choose) }
+      const texts = { title: translate(title), tips: tips && translate(tips) }
+      return { id, ...texts, icon: picture, onPress: counted(event, usage, choose) }
     })
 
 type Stores = Pick<RootStores, 'homes' | 'deviceList'>

@@ -1,4 +1,4 @@
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { settings } from '@/config/settings'
 import { fieldsIn } from '@/services/request/readers'
 import type { AutoScene, SceneAction } from '@/services/rest/scenes'
@@ -29,7 +29,7 @@ export interface TimerTaskAttribute {
   attr: string
   type: 'bool' | 'string'
   /** Key of its text. */
-  name: string
+  name: TextKey
   unit?: string
 }
 

@@ -7,7 +7,7 @@ import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { RecordGround, RecordTabs } from '@/components/frames/RecordTabs'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { LoadState } from '@/components/loading/LoadState'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { checkHasFeedRecords } from '@/services/records/probes'
 import { type FeedRecord, parseFeedRecordItem } from '@/services/records/records'
 import type { RequestResult } from '@/services/request/types'
@@ -77,7 +77,7 @@ const withBabies = (family: Family) => {
 }
 
 const NONE: Family = { babies: [], snoList: [], hasRecords: false, names: {} }
-const TABS = ['喂养列表', '配方奶喂养', '母乳喂养']
+const TABS: TextKey[] = ['喂养列表', '配方奶喂养', '母乳喂养']
 
 /** What a baby drank, by day, week or month. */
 export default observer(function FeedRecordHome(props: HomeProps) {

@@ -1,6 +1,6 @@
 import { withGiven } from '@/components/charts/chartPage'
 import { MILLILITRES } from '@/config/i18n/formatNumber'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import type { FeedRecord } from '@/services/records/records'
 import { BRIGHT_TINT } from '@/theme/palettes'
 import type { DateRange, DateType } from '../components/dateRange'
@@ -36,5 +36,5 @@ export function computeFormulaFeedStats(records: FeedRecord[], { start, end }: D
   return { totalVolume, dailyAverage: Math.round(totalVolume / (sums.filter((sum) => sum > 0).length || 1)) }
 }
 
-export const getFormulaFeedRangeSubtitle = (type: number) =>
-  translate(['当日摄入 (ml)', '当周摄入 (ml)', '当月摄入 (ml)'][type] ?? '摄入 (ml)')
+const SUBTITLES: TextKey[] = ['当日摄入 (ml)', '当周摄入 (ml)', '当月摄入 (ml)']
+export const getFormulaFeedRangeSubtitle = (type: number) => translate(SUBTITLES[type] ?? '摄入 (ml)')

@@ -2,7 +2,7 @@ import dayjs, { type Dayjs } from 'dayjs'
 import { withGiven } from '@/components/charts/chartPage'
 import { fadingArea } from '@/components/charts/fadingArea'
 import { numberLanguage } from '@/config/i18n/formatNumber'
-import { translate } from '@/config/i18n/translate'
+import { translateAll } from '@/config/i18n/translate'
 import { endOfWeek } from '@/services/records/labels'
 import { DynamicColors } from '@/theme/kit'
 import { BRIGHT_TINT } from '@/theme/palettes'
@@ -53,7 +53,7 @@ function daily<T extends { date: Dayjs }>(
   )
 }
 
-const weekdays = () => ['周日', '周一', '周二', '周三', '周四', '周五', '周六'].map((day) => translate(day))
+const weekdays = () => translateAll(['周日', '周一', '周二', '周三', '周四', '周五', '周六'])
 
 /** The points of the period, one list a line, with how their names and amounts are written. */
 export function pointsOf<T extends { date: Dayjs }>(

@@ -4,7 +4,7 @@ import { type StyleProp, type TextStyle, TouchableOpacity, View, type ViewStyle 
 import { Backdrop } from '@/components/layers/Backdrop'
 import { BottomSheet } from '@/components/layers/BottomSheet'
 import { formatMonth, formatMonthDay } from '@/config/i18n/formatDate'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
@@ -29,7 +29,7 @@ export const CalendarModal = ({ modalVisible, ...props }: Props) => (
   </BottomSheet>
 )
 
-const THIS = ['今天', '本周', '本月']
+const THIS: TextKey[] = ['今天', '本周', '本月']
 
 function Calendar({ dateType, date, ...props }: Omit<Props, 'modalVisible'>) {
   const styles = sheet.useDynamicStyle()

@@ -4,7 +4,7 @@ import { TouchableOpacity, View } from 'react-native'
 import { AnimatedSegmentedControl } from '@/components/frames/AnimatedSegmentedControl'
 import { Picture } from '@/components/pictures/Picture'
 import { formatDay, formatMonth, formatPeriod } from '@/config/i18n/formatDate'
-import { translate } from '@/config/i18n/translate'
+import { translate, translateAll } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { BabyRecord } from '@/services/rest/feeding'
 import { actionColour } from '@/theme/colours'
@@ -39,7 +39,7 @@ function DateRangeFilter({ left, ...props }: DateRangeFilterProps & { left: Reac
     <View style={styles.filter}>
       <AnimatedSegmentedControl
         variant="pill"
-        options={['PERIOD_DAY', 'PERIOD_WEEK', 'PERIOD_MONTH'].map((key) => translate(key))}
+        options={translateAll(['PERIOD_DAY', 'PERIOD_WEEK', 'PERIOD_MONTH'])}
         value={dateType}
         onChange={(index) => props.onDateTypeChange(index as DateType)}
       />

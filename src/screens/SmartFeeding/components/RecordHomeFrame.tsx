@@ -3,7 +3,7 @@ import { View } from 'react-native'
 import { HeaderIcon } from '@/components/buttons/HeaderIcon'
 import { AnimatedTabContentSwitcher } from '@/components/frames/AnimatedTabContentSwitcher'
 import { RecordGround, RecordTabs } from '@/components/frames/RecordTabs'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { RouteName } from '@/services/navigation'
 import { AnimatedDateContentWrapper, type DateFilterAnimationRequest } from './AnimatedDateContentWrapper'
@@ -28,7 +28,7 @@ export function useDeviceSettings({ navigation }: ScreenProps, route: RouteName,
 }
 
 interface Props {
-  tabs: string[]
+  tabs: TextKey[]
   tab: number
   onTab: (index: number) => void
   filter?: ReactNode

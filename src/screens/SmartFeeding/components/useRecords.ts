@@ -11,7 +11,7 @@ import { onAccountReset } from '@/services/account/accountData'
 import { id, listOf, type ReadAs, record, text } from '@/services/request/readers'
 import type { RequestResult } from '@/services/request/types'
 import type { SyncDevice } from '@/services/rest/pumping'
-import { showRefusal } from '@/services/toast'
+import { showServerMessage } from '@/services/toast'
 import type { PageOf } from '@/stores/PagedList'
 import { type DateRange, type DateType, wholePeriod } from './dateRange'
 
@@ -39,7 +39,7 @@ export function useSources<T extends { hasRecords: boolean }>(
     async () => {
       const answer = await ask()
       // No banner while the page has something to show: right after "saved" it would look as if nothing was saved.
-      if (!answer.success && !sources.data) showRefusal(answer, answer.message ?? '')
+      if (!answer.success && !sources.data) showServerMessage(answer)
       return answer
     },
     '',
@@ -128,7 +128,7 @@ export function useRecords<R extends { id: number; date: Dayjs }>(questions: Que
       const { start, end } = wholePeriod(dateType, date.start)
       const about = { startTime: start.valueOf(), endTime: end.valueOf(), snoList }
       const answer = await questions.ask(about, page, size, whose ?? 0)
-      if (!answer.success && matters()) showRefusal(answer, answer.message || '获取记录失败')
+      if (!answer.success && matters()) showServerMessage(answer, '获取记录失败')
       const { records = [], pages = 1, total } = answer.data ?? {}
       return { ...answer, data: { records: records.map(questions.parse), pages, total } }
     },

@@ -1,6 +1,6 @@
 import { View } from 'react-native'
 import { formatNumber, MILLILITRES } from '@/config/i18n/formatNumber'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
@@ -16,7 +16,7 @@ interface Props {
 /** Two cards: how much a baby drank in all, and on a day. */
 export function FeedStatsCards({ totalVolume, dailyAverage, generation }: Props) {
   const styles = sheet.useDynamicStyle()
-  const card = (index: number, label: string, value?: number) => (
+  const card = (index: number, label: TextKey, value?: number) => (
     <StaggerRevealItem index={index} generation={generation} style={styles.card}>
       <FontText numberOfLines={1} style={styles.text}>
         {translate(label)}

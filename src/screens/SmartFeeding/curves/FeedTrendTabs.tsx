@@ -1,10 +1,10 @@
 import { ChartCard } from '@/components/charts/ChartCard'
 import { MILLILITRES } from '@/config/i18n/formatNumber'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { FEED_TYPE_BREAST, FEED_TYPE_FORMULA, parseFeedRecordItem } from '@/services/records/records'
 import type { RequestResult } from '@/services/request/types'
 import { fetchAllBabyFeedRecords } from '@/services/rest/feeding'
-import { showRefusal } from '@/services/toast'
+import { showServerMessage } from '@/services/toast'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import {
@@ -20,8 +20,8 @@ import { type CurveProps, useCurve } from './useCurve'
 type TabProps = CurveProps & { babyId: number }
 interface Kind {
   feedType: number
-  title: string
-  failure: string
+  title: TextKey
+  failure: TextKey
 }
 
 function FeedTrend({ feedType, title, failure, ...props }: TabProps & Kind) {
@@ -36,7 +36,7 @@ function FeedTrend({ feedType, title, failure, ...props }: TabProps & Kind) {
         refusal = answer
       })
       if (!refusal) return { success: true, data: all.map(parseFeedRecordItem) }
-      if (matters()) showRefusal(refusal, refusal.message || failure)
+      if (matters()) showServerMessage(refusal, failure)
       return { success: false }
     },
     babyId,

@@ -1,6 +1,6 @@
 import { useWindowDimensions, View } from 'react-native'
 import { ChartCard } from '@/components/charts/ChartCard'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import type { SuckRecord } from '@/services/records/records'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -66,7 +66,7 @@ export const LeftRightMilkCurveTab = (props: CurveProps) => (
 
 function Legend() {
   const styles = sheet.useDynamicStyle()
-  const side = (name: string, backgroundColor: string) => (
+  const side = (name: TextKey, backgroundColor: string) => (
     <View style={styles.side}>
       <View style={[styles.dot, { backgroundColor }]} />
       <FontText style={styles.name}>{translate(name)}</FontText>

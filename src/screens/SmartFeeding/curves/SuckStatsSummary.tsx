@@ -1,7 +1,7 @@
 import { Fragment } from 'react'
 import { View } from 'react-native'
 import { formatNumber, MILLILITRES } from '@/config/i18n/formatNumber'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { StaggerRevealItem } from '../components/StaggerRevealItem'
@@ -17,7 +17,7 @@ interface Props {
 /** Three figures about a time: how much, how often, how long. */
 export function SuckStatsSummary({ totalMilkVolume, totalMilkCount, totalTimeMin, generation }: Props) {
   const styles = sheet.useDynamicStyle()
-  const figures = [
+  const figures: { value?: number; unit: string; label: TextKey }[] = [
     { value: totalMilkVolume, unit: MILLILITRES, label: '总吸乳量' },
     { value: totalMilkCount, unit: translate('次'), label: '总吸乳次数' },
     { value: totalTimeMin, unit: 'min', label: '总时长' },

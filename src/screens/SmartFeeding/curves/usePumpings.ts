@@ -1,7 +1,8 @@
+import type { TextKey } from '@/config/i18n/translate'
 import { parseSuckRecordItem, type SuckRecord } from '@/services/records/records'
 import type { RequestResult } from '@/services/request/types'
 import { querySuckRecordAggDataV2, querySuckRecordDetailV2 } from '@/services/rest/pumping'
-import { showRefusal } from '@/services/toast'
+import { showServerMessage } from '@/services/toast'
 import { computeChartStats, getAggUnitType } from '../charts/pumping'
 import { type CurveProps, type Times, useCurve } from './useCurve'
 
@@ -15,8 +16,8 @@ interface Pumpings {
 export function usePumpings(props: CurveProps, hasAmount: (day: SuckRecord) => boolean) {
   const { snoList, dateType } = props
   const ask = async (times: Times, matters: () => boolean): Promise<RequestResult<Pumpings>> => {
-    const tell = (answer: RequestResult<unknown>, otherwise: string) =>
-      matters() && showRefusal(answer, answer.message || otherwise)
+    const tell = (answer: RequestResult<unknown>, otherwise: TextKey) =>
+      matters() && showServerMessage(answer, otherwise)
     const [each, days] = await Promise.all([
       querySuckRecordDetailV2({ ...times, snoList, size: 1000 }),
       dateType

@@ -14,13 +14,13 @@ import { DatePickerModal } from '@/components/wheels/DatePickerModal'
 import { appEvents } from '@/config/events'
 import { formatShortDay, formatTime } from '@/config/i18n/formatDate'
 import { MILLILITRES } from '@/config/i18n/formatNumber'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { formatGrowthStage } from '@/services/babies/age'
 import { FEED_TYPE_FORMULA, parseFeedRecordItem } from '@/services/records/records'
 import { addManualFeedRecord, type BabyRecord } from '@/services/rest/feeding'
-import { showHint, showRefusal, Toast } from '@/services/toast'
+import { showHint, showServerMessage, Toast } from '@/services/toast'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -56,7 +56,7 @@ export default function AddManualFeedRecord({ route }: ScreenProps<{ baby: BabyR
     const logDate = at.format('YYYY-MM-DD HH:mm:ss')
     const fed = { babyId: baby.id, waterOutput, ...(remark.trim() && { remark: remark.trim() }) }
     const answer = await addManualFeedRecord({ ...fed, logDate, type })
-    if (!answer.success) return showRefusal(answer, answer.message || '添加失败')
+    if (!answer.success) return showServerMessage(answer, '添加失败')
     Toast.success(translate('添加成功'))
     const record = parseFeedRecordItem({ ...fed, reportTime: logDate, feedType: type, source: 1 })
     appEvents.emit('recorded', { kind: 'feeding', deed: 'added', record: { ...record, babyId: baby.id } })
@@ -64,7 +64,7 @@ export default function AddManualFeedRecord({ route }: ScreenProps<{ baby: BabyR
     return true
   })
 
-  const picker = (mode: 'date' | 'time', title: string) => (
+  const picker = (mode: 'date' | 'time', title: TextKey) => (
     <DatePickerModal
       visible={sheetOpen === mode}
       mode={mode}
@@ -142,7 +142,7 @@ export default function AddManualFeedRecord({ route }: ScreenProps<{ baby: BabyR
 interface ChosenProps {
   baby?: BabyRecord
   /** Text that is shown without a baby. */
-  none: string
+  none: TextKey
   onPress: () => void
 }
 

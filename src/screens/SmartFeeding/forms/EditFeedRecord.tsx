@@ -13,7 +13,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { recordedAt } from '@/services/records/recordedAt'
 import { FEED_TYPE_LABEL } from '@/services/records/records'
 import { editBabyFeedRecord } from '@/services/rest/feeding'
-import { showHint, showRefusal, Toast } from '@/services/toast'
+import { showHint, showServerMessage, Toast } from '@/services/toast'
 import { amountOf, shownAmount } from './amount'
 import { pictureOf } from './FeedTypes'
 import { icons } from './icons'
@@ -46,7 +46,7 @@ export default function EditFeedRecord({ route }: ScreenProps<Params>) {
     const changes = { waterOutput: drunk, ...((remark.trim() || noted) && { remark: remark.trim() }) }
     const was = { waterOutput, remark: noted }
     const answer = await editBabyFeedRecord(was, { id, reportTime, babyId, ...changes })
-    if (!answer.success) return showRefusal(answer, answer.message || '保存失败')
+    if (!answer.success) return showServerMessage(answer, '保存失败')
     appEvents.emit('recorded', { kind: 'feeding', deed: 'corrected', record: { id, babyId, ...changes } })
     Toast.success(translate('保存成功'))
     leave()

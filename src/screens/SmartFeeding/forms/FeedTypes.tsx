@@ -1,7 +1,7 @@
 import { TouchableOpacity, View } from 'react-native'
 import { Picture } from '@/components/pictures/Picture'
 import { Card } from '@/components/rows/Card'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { FEED_TYPE_BREAST, FEED_TYPE_FORMULA } from '@/services/records/records'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -13,7 +13,7 @@ export const pictureOf = (feedType?: number) =>
     ? require('@/assets/images/home/feeding_bottle.png')
     : require('@/assets/images/smartFeeding/formula.png')
 
-const TYPES = [
+const TYPES: { type: number; name: TextKey }[] = [
   { type: FEED_TYPE_FORMULA, name: '配方奶' },
   { type: FEED_TYPE_BREAST, name: '母乳' },
 ]

@@ -8,10 +8,10 @@ import { Card, Row } from '@/components/rows/Card'
 import { BreastTimePicker, SpecialBottomTimePicker } from '@/components/wheels/panelSheets'
 import { formatDay, formatTime } from '@/config/i18n/formatDate'
 import { MILLILITRES } from '@/config/i18n/formatNumber'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { RequestResult } from '@/services/request/types'
-import { showHint, showRefusal, Toast } from '@/services/toast'
+import { showHint, showServerMessage, Toast } from '@/services/toast'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -33,11 +33,11 @@ interface Pumping {
 interface Props {
   given?: Partial<Pumping>
   isDateFixed?: boolean
-  submitText: string
+  submitText: TextKey
   /** Why it can't be saved, whatever is typed. */
-  fault?: string
+  fault?: TextKey
   /** Texts for a record without a duration, a saved one and a refused one. */
-  says: { noDuration: string; saved: string; failed: string }
+  says: { noDuration: TextKey; saved: TextKey; failed: TextKey }
   save: (record: Pumping) => Promise<RequestResult>
   onSaved: (record: Pumping) => void
 }
@@ -84,7 +84,7 @@ export function SuckRecordForm({ given = {}, isDateFixed, submitText, fault, say
     const amounts = { leftMilkAmount: leftAmount ?? 0, rightMilkAmount: rightAmount ?? 0 }
     const record = { date: at, duration, ...amounts }
     const answer = await save(record)
-    if (!answer.success) return showRefusal(answer, answer.message || says.failed)
+    if (!answer.success) return showServerMessage(answer, says.failed)
     Toast.success(translate(says.saved))
     onSaved(record)
     return true
@@ -95,7 +95,7 @@ export function SuckRecordForm({ given = {}, isDateFixed, submitText, fault, say
     { id: 'LEFT', label: translate('左'), icon: icons.left, value: left, onChange: setLeft },
     { id: 'RIGHT', label: translate('右'), icon: icons.right, value: right, onChange: setRight },
   ]
-  const row = (id: Picker, label: string, value: string, isFixed?: boolean) => (
+  const row = (id: Picker, label: TextKey, value: string, isFixed?: boolean) => (
     <Row
       {...testID(id.toUpperCase())}
       label={translate(label)}

@@ -9,11 +9,11 @@ import { Picture } from '@/components/pictures/Picture'
 import { DeviceIcon } from '@/components/pictures/SvgPicture'
 import { Card, Row } from '@/components/rows/Card'
 import { ThemedSwitch } from '@/components/rows/ThemedSwitch'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { getItemForPk } from '@/services/products/productService'
 import type { RequestResult } from '@/services/request/types'
 import { type SyncDevice, updateSyncConfig } from '@/services/rest/pumping'
-import { showRefusal, Toast } from '@/services/toast'
+import { showServerMessage, Toast } from '@/services/toast'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
@@ -22,7 +22,7 @@ interface Props {
   fetch: () => Promise<RequestResult<SyncDevice[]>>
   /** Kind of appliance, as the server names it. */
   type: number
-  tip: string
+  tip: TextKey
 }
 
 /** Which appliances' records count among those that the user sees. */
@@ -31,7 +31,7 @@ export function DeviceSync({ fetch, type, tip }: Props) {
   const [changes, setChanges] = useState<Record<string, boolean>>({})
   const list = useLoad(async () => {
     const answer = await fetch()
-    if (!answer.success) showRefusal(answer, answer.message || '获取设备列表失败')
+    if (!answer.success) showServerMessage(answer, '获取设备列表失败')
     return answer
   })
   useRefocus(list.load)
@@ -41,7 +41,7 @@ export function DeviceSync({ fetch, type, tip }: Props) {
 
   const [save, isSaving] = useTask(async () => {
     const answer = await updateSyncConfig(type, fetch, changes)
-    if (!answer.success) return showRefusal(answer, answer.message || '保存失败')
+    if (!answer.success) return showServerMessage(answer, '保存失败')
     list.set(devices)
     setChanges({})
     Toast.success(translate('保存成功'))
