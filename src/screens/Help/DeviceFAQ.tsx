@@ -16,12 +16,12 @@ import { HelpPage } from './HelpPage'
 
 interface Params {
   device: DeviceRecord
-  /** What the appliance is called. */
+  /** The appliance's name, shown as the page's title. */
   title?: string
   type?: string
 }
 
-/** The questions about one product, by group. */
+/** Frequently asked questions about one product, in groups. */
 export default function DeviceFAQ({ navigation, route }: ScreenProps<Params>) {
   const { language } = useStores()
   const styles = sheet.useDynamicStyle()

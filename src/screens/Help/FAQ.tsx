@@ -11,10 +11,10 @@ interface Params {
   title?: string
 }
 
-/** The editor leaves an empty line at the end. */
+/** The editor in which answers are written (Quill) may leave this empty line at the end. */
 const EMPTY_END = '<p><br></p>'
 
-/** One question's answer. */
+/** The answer to one question. */
 export default function FAQ({ route }: ScreenProps<Params>) {
   const styles = sheet.useDynamicStyle()
   const { title, question, answer = '' } = route.params?.question ?? {}

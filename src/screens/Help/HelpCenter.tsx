@@ -19,7 +19,7 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { HelpPage } from './HelpPage'
 
-/** One appliance for each product that the user has or may use. */
+/** One appliance of each product, among the user's own and those shared with them. */
 function productsOf({ homes, deviceList }: RootStores) {
   const byProduct = new Map<string, DeviceRecord>()
   for (const device of [...homes.homeDevices, ...deviceList.sharedDevice]) {
@@ -29,7 +29,7 @@ function productsOf({ homes, deviceList }: RootStores) {
   return [...byProduct.values()]
 }
 
-/** The way to answers about each appliance, and to the people who can help. */
+/** Leads to the questions about each of the user's products, and to the feedback form. */
 const HelpCenter = observer(function HelpCenter({ navigation }: ScreenProps) {
   const stores = useStores()
   const styles = sheet.useDynamicStyle()

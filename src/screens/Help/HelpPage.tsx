@@ -8,12 +8,12 @@ import { BRIGHT_TINT } from '@/theme/palettes'
 import { rhythm } from '@/theme/rhythm'
 
 interface Props {
-  /** Offers, below what scrolls, to write to us. */
+  /** Shows a button to the feedback form below the scrolling part. */
   asksForReport?: boolean
   children: ReactNode
 }
 
-/** A sheet of paper to read from. */
+/** The frame of all help pages. */
 export function HelpPage({ asksForReport, children }: Props) {
   const styles = sheet.useDynamicStyle()
   return (

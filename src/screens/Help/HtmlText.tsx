@@ -13,7 +13,7 @@ import { splitColour } from '@/theme/splitColour'
 import { type Look, lookOfTag } from './htmlLooks'
 import { type Block, type Media, readHtml } from './readHtml'
 
-/** Draws what an editor for web pages has written, in the app's own colours and letters. */
+/** Draws an HTML text with React Native's components, in the app's font and colours. */
 export function HtmlText({ html }: { html: string }) {
   const styles = sheet.useDynamicStyle()
   const blocks = useMemo(() => readHtml(html), [html])
@@ -52,7 +52,7 @@ function Content(block: Block) {
   return block.kind === 'video' ? <Video address={block.address} /> : <Page {...block} />
 }
 
-/** What was chosen for letters on white may not be read on a dark ground. */
+/** In dark mode, drops backgrounds and dark text colours: they were chosen for a white page. */
 function readable({ backgroundColor, color, ...look }: Look, isDark: boolean): Look {
   if (!isDark) return { ...look, ...(color && { color }), ...(backgroundColor && { backgroundColor }) }
   const { rgb } = splitColour(color ?? '#000')

@@ -1,6 +1,6 @@
 import type { TextStyle } from 'react-native'
 
-/** How a part of a text differs from what is around it. */
+/** The styles that an element adds to those of the text around it. */
 export type Look = Pick<
   TextStyle,
   'fontSize' | 'lineHeight' | 'fontWeight' | 'fontStyle' | 'textDecorationLine' | 'color' | 'backgroundColor'
@@ -30,7 +30,7 @@ const BY_TAG: Record<string, Look | undefined> = {
   h6: bold,
 }
 
-/** The classes that the editor of the answers writes. */
+/** Classes of Quill, the editor in which the answers are readStyle. */
 const BY_CLASS: Record<string, Look | undefined> = {
   'ql-size-small': { fontSize: 12 },
   'ql-size-normal': { fontSize: 14 },
@@ -38,14 +38,14 @@ const BY_CLASS: Record<string, Look | undefined> = {
   'ql-size-huge': { fontSize: 28, lineHeight: 35 },
 }
 
-/** These stand within a line; whatever else has text begins one of its own. */
+/** Inline elements; all others begin a new line. */
 export const INLINE = new Set(
   'a abbr b big cite code del em font i ins kbd label mark q s small span strike strong sub sup u'.split(' '),
 )
 
 const COLOUR = /^(#[\da-f]{3,8}|(rgb|hsl)a?\([\d\s.,%/]+\)|[a-z]+)$/i
 
-function written(style = '') {
+function readStyle(style = '') {
   const found: Record<string, string> = {}
   for (const entry of style.split(';')) {
     const colon = entry.indexOf(':')
@@ -55,9 +55,9 @@ function written(style = '') {
 }
 const colourOf = (text = '') => (COLOUR.test(text) ? text : undefined)
 
-/** What an element says about its letters. */
+/** The text styles of an element, by its name, classes and `style` attribute. */
 export function lookOfRun(name: string, { class: classes = '', style }: Record<string, string>): Look {
-  const { color, 'background-color': ground } = written(style)
+  const { color, 'background-color': ground } = readStyle(style)
   return {
     ...BY_TAG[name],
     ...Object.assign({}, ...classes.split(/\s+/).map((one) => BY_CLASS[one])),
@@ -69,11 +69,11 @@ export function lookOfRun(name: string, { class: classes = '', style }: Record<s
 const ALIGNED = ['right', 'center', 'justify'] as const
 
 export function alignOf({ class: classes = '', style }: Record<string, string>) {
-  const wanted = /ql-align-(\w+)/.exec(classes)?.[1] ?? written(style)['text-align']
+  const wanted = /ql-align-(\w+)/.exec(classes)?.[1] ?? readStyle(style)['text-align']
   return ALIGNED.find((one) => one === wanted)
 }
 
-/** The room that a paragraph takes. */
+/** Line height and margins of paragraphs, by element. */
 const heading = { lineHeight: 30, marginTop: 5, marginBottom: 5 }
 const PARAGRAPHS: Record<
   string,

@@ -21,12 +21,12 @@ interface Paragraph {
 export interface Media {
   kind: 'picture' | 'video' | 'page'
   address: string
-  /** Of a picture. */
+  /** Alternative text of a picture. */
   label?: string
-  /** Of a page, width by height. */
+  /** Width of an embedded page divided by its height. */
   ratio?: number
 }
-/** What stands one below the other; `marker` is an entry's number or, empty, its bullet. */
+/** A paragraph, picture, video or embedded page. `marker` is a list entry's number; an empty one is a bullet. */
 export type Block = (Paragraph | Media) & { indent: number; marker?: string }
 
 interface Place {
@@ -35,18 +35,18 @@ interface Place {
   look: Look
   link?: string
   indent: number
-  /** Of the list's entry around it, until its first block has taken it. */
+  /** The marker of the surrounding list entry, until the entry's first block has taken it. */
   markers?: string[]
-  /** How far each level of a list has counted. */
+  /** The last number on each level of an ordered list. */
   counts?: number[]
 }
 
-/** Nothing of these is for the reader. */
+/** Elements that are left out with all that they contain. */
 const LEFT_OUT = new Set('head script style template noscript object embed applet svg math select'.split(' '))
 
-const ownAddress = (address = '') => address.trim().replace(/^\/\//, 'https://')
+const fullAddress = (address = '') => address.trim().replace(/^\/\//, 'https://')
 const only = (allowed: RegExp) => (address?: string) =>
-  allowed.test(ownAddress(address)) ? ownAddress(address) : undefined
+  allowed.test(fullAddress(address)) ? fullAddress(address) : undefined
 const linkOf = only(/^(https?:\/\/|tel:|mailto:)/i)
 const pictureOf = only(/^(https?:\/\/|data:image\/)/i)
 
@@ -56,20 +56,20 @@ function mediaOf(name: string, attribs: Attributes): Media | undefined {
     const address = pictureOf(src)
     return address ? { kind: 'picture', address, label: alt || undefined } : undefined
   }
-  const address = ownAddress(src)
+  const address = fullAddress(src)
   if (!isSafeAddress(address)) return undefined
   if (name === 'video' || classes.split(/\s+/).includes('ql-video')) return { kind: 'video', address }
   return { kind: 'page', address, ratio: Number(width) / Number(height) || undefined }
 }
 
-/** Where the content of an element stands that begins a line of its own. */
+/** Tag, alignment, indent and list numbers for the content of a block element. */
 function within(name: string, attribs: Attributes, around: Place): Place {
   const place = { ...around, align: alignOf(attribs) ?? around.align }
   if (name === 'ul') return { ...place, indent: place.indent + 1, counts: undefined }
   if (name === 'ol') return { ...place, indent: place.indent + 1, counts: [] }
   if (name === 'blockquote') return { ...place, indent: place.indent + 1 }
   if (name !== 'li') return lookOfTag(name) && place.tag !== 'li' ? { ...place, tag: name } : place
-  // The editor keeps its lists flat: a class tells how deep an entry stands, a mark what kind it is.
+  // Quill doesn't nest lists: an entry has its depth in a class and its kind in `data-list`.
   const level = Number(/ql-indent-(\d)/.exec(attribs.class)?.[1] ?? 0)
   const counts = attribs['data-list'] === 'bullet' ? undefined : place.counts
   if (counts) {
@@ -80,10 +80,10 @@ function within(name: string, attribs: Attributes, around: Place): Place {
   return { ...place, tag: 'li', indent: place.indent + level, markers }
 }
 
-/** An HTML text as what the app can draw: no scripts, no foreign links, no pages that others could have changed. */
+/** Turns HTML into blocks that the app can draw, without scripts, unsafe links and pages that don't come by https. */
 export function readHtml(html: string): Block[] {
   const blocks: Block[] = []
-  /** The paragraph that the next words belong to. */
+  /** The paragraph to which the next text is added. */
   let open: Paragraph | undefined
 
   function add(block: Paragraph | Media, { indent, markers }: Place) {
@@ -91,7 +91,7 @@ export function readHtml(html: string): Block[] {
   }
   function close() {
     const last = open?.runs.at(-1)
-    // The last break of a paragraph ends its line and doesn't begin another.
+    // As in browsers, a <br> at the end of a paragraph adds no empty line.
     if (last) last.text = last.text.replace(/[ \n]$/, '')
     open = undefined
   }
@@ -136,7 +136,7 @@ export function readHtml(html: string): Block[] {
   return blocks
 }
 
-/** A video may name its address in an element of its own. */
+/** A video's address may stand in a <source> element within it. */
 function withSource(attribs: Attributes, children: Node[]): Attributes {
   const source = children.find((child) => 'name' in child && child.name === 'source')
   return { ...(source && 'attribs' in source && { src: source.attribs.src }), ...attribs }

@@ -14,10 +14,10 @@ import { showHint, showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 
 const ROOMS: TextKey[] = ['客厅', '主卧', '次卧', '厨房']
-/** How every home begins. */
+/** Address and background of every new home. */
 const LOOK = { address: '', wallpaper: './static/bg_a_x.png', bgColor: 'rgb(89,135,139)' }
 
-/** Makes a home with its first rooms. */
+/** Creates a home with its first rooms. */
 export default function AddHome() {
   const { homes } = useStores()
   const leave = useLeave()

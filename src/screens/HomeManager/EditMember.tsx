@@ -18,14 +18,14 @@ import { useStores } from '@/stores/context'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 interface Params {
-  /** Of the home. */
+  /** Id of the home. */
   id: number
   editMember: HomeMemberRecord
-  /** Gets the member as saved, or nothing for one who was removed. */
+  /** Called with the saved member, or with nothing once the member was removed. */
   onChange: (member?: HomeMemberRecord) => void
 }
 
-/** What the others call a member; the home's owner can also remove them. */
+/** Edits the remark that names a member in this home. The home's owner can also remove the member. */
 const EditMember = observer(function EditMember({ route }: ScreenProps<Params>) {
   const { id: homeId = 0, editMember: member, onChange } = route.params ?? {}
   const { homes, appState } = useStores()

@@ -28,7 +28,7 @@ interface Ending extends Record<'text' | 'title' | 'yes' | 'failed', TextKey> {
   run: (homeId: number) => Promise<RequestResult>
 }
 
-/** A home's name, rooms and people, and its end. */
+/** Settings of a home: its name, rooms and members, and a button to delete or leave it. */
 const HomeEdit = observer(function HomeEdit({ navigation, route }: ScreenProps<{ id: number | string }>) {
   const { homes, appState } = useStores()
   const homeId = Number(route.params?.id)
@@ -64,7 +64,7 @@ const HomeEdit = observer(function HomeEdit({ navigation, route }: ScreenProps<{
         run: homes.quitHome,
         failed: 'EXIT_FAILURE',
       }
-  // Everybody keeps a home of their own.
+  // The user's last own home can't be deleted.
   const canEnd = !home.owner || homes.data.filter(({ owner }) => owner).length > 1
   const [finish] = useTask(async () => {
     const answer = await whileLoading(end.run(homeId))

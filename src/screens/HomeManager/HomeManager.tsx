@@ -18,7 +18,7 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { homeSummary } from './homeTexts'
 
-/** The homes that somebody made and those they joined, and the ways to another one. */
+/** Lists the user's own homes and those they joined, with buttons to join or create another one. */
 const HomeManager = observer(function HomeManager({ navigation }: ScreenProps) {
   const { homes, deviceList } = useStores()
   const styles = sheet.useDynamicStyle()

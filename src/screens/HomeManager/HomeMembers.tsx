@@ -15,7 +15,7 @@ import { InviteRow } from './InviteRow'
 
 const OWNER = 1
 
-/** Who lives in a home; its owner can invite others. */
+/** The members of a home; its owner can invite others. */
 export const HomeMembers = observer(function HomeMembers({
   home,
 }: {
@@ -31,7 +31,7 @@ export const HomeMembers = observer(function HomeMembers({
     navigation.navigate('EditMember', {
       id: home.id,
       editMember: { ...member },
-      // The list may not come anew.
+      // Updated by hand, in case the reload fails.
       onChange: (changed?: HomeMemberRecord) =>
         members.set((members.data ?? []).flatMap((one) => (one.id === member.id ? (changed ?? []) : one))),
     })

@@ -39,7 +39,7 @@ beforeEach(() => {
 })
 afterEach(() => jest.useRealTimers())
 
-test('the time that the owner has chosen counts for each new code, until somebody has come', async () => {
+test('each new code has the chosen time limit, and the page closes once somebody has joined', async () => {
   jest.mocked(getHomeShareConfigLimit).mockReturnValue(true)
   shareHome.mockResolvedValueOnce({ success: false }).mockResolvedValue({ success: true, data: 'token' })
   await open()

@@ -17,7 +17,7 @@ import { rhythm } from '@/theme/rhythm'
 import { useInvitation } from './useInvitation'
 
 const MONTH = 720
-const stays = () => [
+const timeLimits = () => [
   { hours: 1, text: `1${translate('UNIT_HOUR')}` },
   { hours: 12, text: `12${translate('UNIT_HOUR')}` },
   { hours: 24, text: `1${translate('UNIT_DAY')}` },
@@ -26,7 +26,7 @@ const stays = () => [
   { hours: -1, text: translate('FOREVER') },
 ]
 
-/** A code that lets whoever scans it into the home. */
+/** Shows a QR code by which another person joins the home. */
 export default function HomeShare({ route }: ScreenProps<{ id: number }>) {
   const styles = sheet.useDynamicStyle()
   const leave = useLeave()
@@ -55,7 +55,7 @@ export default function HomeShare({ route }: ScreenProps<{ id: number }>) {
       <View style={[styles.box, state !== 'ready' && styles.empty]}>
         {!isAsking && (
           <LoadState of={{ state, load: invitation.load }}>
-            {/* Without a country the code holds for all regions. */}
+            {/* Without a country the code is valid in all regions. */}
             <QrCode text={`homeShare:${invitation.token}${country && `?${country}`}`} size={200} />
           </LoadState>
         )}
@@ -68,17 +68,17 @@ export default function HomeShare({ route }: ScreenProps<{ id: number }>) {
         onPressOutside={cancel}
         title={translate('AUTH_TIME')}
         content={
-          <View style={styles.stays}>
-            {stays().map((stay) => (
+          <View style={styles.timeLimits}>
+            {timeLimits().map((limit) => (
               <Pressable
-                key={stay.hours}
+                key={limit.hours}
                 accessibilityRole="radio"
-                aria-checked={stay.hours === hours}
-                style={[styles.stay, stay.hours === hours && styles.chosen]}
-                onPress={() => setHours(stay.hours)}
+                aria-checked={limit.hours === hours}
+                style={[styles.limit, limit.hours === hours && styles.chosen]}
+                onPress={() => setHours(limit.hours)}
               >
-                <FontText style={[styles.stayText, stay.hours === hours && styles.chosenText]}>
-                  {stay.text}
+                <FontText style={[styles.limitText, limit.hours === hours && styles.chosenText]}>
+                  {limit.text}
                 </FontText>
               </Pressable>
             ))}
@@ -122,8 +122,8 @@ const sheet = QStyleSheet.create({
     color: DynamicColors.titleTextColor,
   },
   pale: { color: DynamicColors.subTitleTextColor },
-  stays: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 10 },
-  stay: {
+  timeLimits: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 10 },
+  limit: {
     minHeight: 36,
     minWidth: 64,
     paddingHorizontal: 14,
@@ -132,7 +132,7 @@ const sheet = QStyleSheet.create({
     justifyContent: 'center',
     backgroundColor: DynamicColors.newCardBackgroundColor,
   },
-  stayText: { fontSize: 14, lineHeight: 20, color: DynamicColors.titleTextColor },
+  limitText: { fontSize: 14, lineHeight: 20, color: DynamicColors.titleTextColor },
   chosen: { backgroundColor: DynamicColors.tintColor },
   chosenText: { color: DynamicColors.normalBackgroundColor },
 })

@@ -11,14 +11,14 @@ import type { HomeRecord } from '@/services/rest/homes'
 import { showRefusal, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 
-/** Invites somebody into the home, with a text that holds a code, or face to face. */
+/** Invites somebody into the home by a message with a code, or by a QR code. */
 export const InviteRow = observer(function InviteRow({ home }: { home: Pick<HomeRecord, 'id' | 'name'> }) {
   const { userState, language } = useStores()
   const navigation = useNavigation()
   /** The request for the invitation code, sent while the user still chooses a way to share it. */
   const code = useRef<ReturnType<typeof createHomeShareCode>>(undefined)
   const [isChoosing, setChoosing] = useState(false)
-  // The text names the number of whoever invites.
+  // The message contains the user's phone number.
   useEffect(() => void userState.getUserInfo(), [userState])
 
   function invite() {

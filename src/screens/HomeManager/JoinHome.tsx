@@ -27,13 +27,13 @@ const REFUSALS: Refusals = {
   1300004: 'ALREADY_IN_HOME',
   90000037: '家庭分享码已过期',
 }
-/** Most codes are answered sooner. */
-const SLOW = 2000
+/** Milliseconds before the loading box shows: most answers come sooner. */
+const LOADING_DELAY = 2000
 
-/** The invitation may be pasted as it came: its code follows the first colon. */
+/** If the whole invitation was pasted, the code is what follows its first colon. */
 const codeIn = (text: string) => /[:：]\s*(\S+)/.exec(text)?.[1] ?? text
 
-/** Lets somebody into a home whose owner has sent them a code. */
+/** Joins a home by the code from its owner's invitation. */
 export default function JoinHome({ navigation }: ScreenProps) {
   const stores = useStores()
   const { homes, deviceList, scenes } = stores
@@ -42,7 +42,7 @@ export default function JoinHome({ navigation }: ScreenProps) {
   const [code, setCode] = useState('')
 
   const [join, isJoining] = useTask(async () => {
-    const answer = await whileLoading(acceptHomeShareCode(codeIn(code)), '', SLOW)
+    const answer = await whileLoading(acceptHomeShareCode(codeIn(code)), '', LOADING_DELAY)
     if (!answer.success) return showRefusal(answer, 'ACCEPT_SHARE_FAIL', REFUSALS)
     void homes.enterHome(answer.data?.homeId ?? 0).then(() => scenes.query())
     void deviceList.getDeviceList(true)

@@ -4,7 +4,7 @@ import { translate } from '@/config/i18n/translate'
 import { getFirstAreaName } from '@/config/templateAccess'
 import { Toast } from '@/services/toast'
 
-/** Is to hand a home over to another account. No server takes that yet, and the page says so. */
+/** Form to hand a home over to another account. The servers can't do that yet, and sending says so. */
 export default function SendHomeTransferNotice() {
   return (
     <AccountForm title={translate('转移')} onSend={() => Toast.error(translate('没有这个方法'))}>

@@ -10,7 +10,7 @@ export function roomsText({ rooms = [] }: Partial<HomeRecord>) {
   return translate(num === 1 ? 'ROOM_NUM' : 'ROOMS_NUM', { num, name: getSecondAreaName() })
 }
 
-/** What a home holds, as far as the user's appliances are known. */
+/** "3 rooms · 5 devices". Counts only devices that are in the loaded device list. */
 export function homeSummary(home: HomeRecord, deviceList: DeviceListStore) {
   const num = getHomeDevices(home, deviceList).length
   const devices = translate(num === 1 ? 'DEVICE_NUM' : 'DEVICES_NUM', { num })

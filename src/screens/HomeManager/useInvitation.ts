@@ -2,18 +2,18 @@ import { useFocusEffect } from '@react-navigation/native'
 import { useCallback, useRef, useState } from 'react'
 import { useStores } from '@/stores/context'
 
-const BETWEEN_CHECKS = 3000
+const CHECK_INTERVAL = 3000
 
 interface Invitation {
   state: 'loading' | 'failed' | 'ready'
   token?: string
 }
 
-/** The token that lets one person into a home. It is watched while its page is seen, and replaced when it has run out. */
+/** The token for one person to join a home. While the page is open it is checked, and replaced when it has expired. */
 export function useInvitation(homeId: number, onArrival: () => void) {
   const { homes } = useStores()
   const [invitation, setInvitation] = useState<Invitation>({ state: 'loading' })
-  /** Hours that the person may stay, as the owner has chosen them. */
+  /** Hours that the new member may stay, as chosen by the owner. */
   const chosen = useRef<number>(undefined)
 
   const ask = async (removeTimeLimit?: number) => {
@@ -28,13 +28,13 @@ export function useInvitation(homeId: number, onArrival: () => void) {
       const { token } = invitation
       if (!token) return
       let isLeft = false
-      let timer = setTimeout(check, BETWEEN_CHECKS)
+      let timer = setTimeout(check, CHECK_INTERVAL)
       async function check() {
         const { success, data } = await homes.checkHomeShareToken({ homeId, content: token! })
         if (isLeft) return
         if (success && data === 'scanned') return onArrival()
         if (success && data === 'invalid') return void load()
-        timer = setTimeout(check, BETWEEN_CHECKS)
+        timer = setTimeout(check, CHECK_INTERVAL)
       }
       return () => {
         isLeft = true

@@ -40,7 +40,7 @@ afterEach(() => {
   Platform.OS = 'web'
 })
 
-test('one thing after the other, and on by itself when the person comes back', async () => {
+test('asks for one missing thing after the other, and goes on after a visit to the phone’s settings', async () => {
   Object.assign(phone, { location: false, bluetooth: 'off', granted: [] })
   await Promise.all([guard.run(), guard.run()])
   expect([guard.missing, jest.mocked(phoneSwitches.location).mock.calls.length]).toEqual(['location', 1])
@@ -84,7 +84,7 @@ test.each([
   },
 )
 
-test('a phone that does not tell counts as switched off, and leaves the way free', async () => {
+test('a switch that can’t be read counts as off; after a failed permission check the next tap works', async () => {
   jest.mocked(phoneSwitches.bluetooth).mockRejectedValueOnce(new Error('no module'))
   await guard.run()
   expect(guard.missing).toBe('bluetooth')

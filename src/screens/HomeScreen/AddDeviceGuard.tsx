@@ -16,12 +16,12 @@ import type { HomesStore } from '@/stores/homes/HomesStore'
 
 const has = async (key: PermissionKey) => ['granted', 'limited'].includes(await getPermissionStatus(key))
 
-/** A phone that doesn't tell counts as switched off. */
+/** Whether a switch of the phone is on; false if that can't be read. */
 async function isOn(name: PhoneSwitch) {
   try {
     if (name === 'location') return await phoneSwitches.location()
     const state = await phoneSwitches.bluetooth()
-    // An iPhone says no more to an app without the permission, which is asked about next.
+    // Without the permission, which is checked next, an iPhone doesn't tell whether Bluetooth is on.
     return state === 'on' || (state === 'unauthorized' && Platform.OS === 'ios')
   } catch {
     return false
@@ -29,8 +29,8 @@ async function isOn(name: PhoneSwitch) {
 }
 
 /**
- * Whoever adds a device needs location and Bluetooth, each switched on and allowed. The guard leads to what is
- * missing and goes on by itself when the person comes back from the phone's settings.
+ * Adding a device needs location and Bluetooth, each switched on and allowed. The guard asks for what is missing,
+ * and goes on by itself when the user comes back from the phone's settings.
  */
 export class AddDeviceGuard {
   /** The switch that the person is asked to turn on. */
@@ -49,7 +49,7 @@ export class AddDeviceGuard {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
-  /** Follows the app's way to the front; returns the function that ends the guard. */
+  /** Listens for the return from the phone's settings; returns the function that ends the guard. */
   watch() {
     this.#ended = false
     const stop = appLife.onStateChange((state) => {
@@ -102,7 +102,7 @@ export class AddDeviceGuard {
   }
 }
 
-/** A guard for as long as a component stands; the component draws its `AddDeviceAlerts`. */
+/** A guard that lives as long as the component, which has to render `AddDeviceAlerts` for it. */
 export function useAddDeviceGuard(from: string) {
   const { homes } = useStores()
   const [guard] = useState(() => new AddDeviceGuard(homes, from))

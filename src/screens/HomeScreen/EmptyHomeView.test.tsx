@@ -9,7 +9,7 @@ jest.mock('@/screens/HomeScreen/shortcuts/HomeBannerCarousel', () => ({ HomeBann
 jest.mock('@/screens/HomeScreen/shortcuts/FeedingShortcutsCard', () => ({ FeedingShortcutsCard: () => null }))
 jest.mock('@/screens/HomeScreen/shortcuts/ExploreSection', () => ({ ExploreSection: () => null }))
 
-test('homes that never answer are asked for again at a touch', async () => {
+test('when the homes don’t arrive, a button requests them again', async () => {
   jest.useFakeTimers()
   globals.isAnonymous = false
   const homes = observable({ data: [], curHome: {}, answered: undefined as boolean | undefined })

@@ -23,7 +23,7 @@ import { AddDeviceAlerts, useAddDeviceGuard } from './AddDeviceGuard'
 const LONGEST_WAIT = 12_000
 const LONGEST_REFRESH = 4000
 
-/** Nobody is told that they have no device before that is known. */
+/** Whether the home's devices are known ("here"): only then the page may say that there are none. */
 function useArrival() {
   const { homes } = useStores()
   const { answered } = homes
@@ -41,7 +41,7 @@ function useArrival() {
   return answered === false || isLate ? 'failed' : 'loading'
 }
 
-/** The home tab while it has no device to show: on the way to the first one, or while they still arrive. */
+/** The home tab without devices: while they load, or when the user has none yet. */
 export const EmptyHomeView = observer(function EmptyHomeView(props: { onRefresh: () => Promise<unknown> }) {
   const { onRefresh } = props
   const styles = sheet.useDynamicStyle()

@@ -12,12 +12,12 @@ import { useHomeValue } from './useHomeValue'
 
 const content = { read: readHome, isSame: isSameHome, delay: 800 }
 
-/** A home with something in it: its favourite scenes, and below them all that stands there or is shared. */
+/** The home tab with devices: the favourite scenes, and below them the home's devices and shared ones. */
 export const HomeDeviceArea = observer(function HomeDeviceArea(props: { onRefresh: () => unknown }) {
   const { homes } = useStores()
   const home = useHomeValue(content)
   const guard = useAddDeviceGuard('CarList')
-  // Panels look into what they were opened with, so there is always something.
+  // Panels read the options that they are opened with: there must always be an object.
   const open = useCallback((device: DeviceRecord) => void homes.goToDevicePage(device, {}), [homes])
   return (
     <View style={{ flex: 1 }}>

@@ -17,12 +17,12 @@ import { useStores } from '@/stores/context'
 import { ColumnDirectionEnum } from '@/stores/homes/HomesStore'
 import { rhythm } from '@/theme/rhythm'
 
-/** Cards keep half of the gap around themselves. */
+/** Each card has half of the gap as padding. */
 const HALF = rhythm.gap / 2
 const INSET = rhythm.side - HALF
 /** The last card, with which an owner adds a device. */
 const ADD: HomeEntry = { key: 'add', productKey: '' }
-const SPINNING = 1000
+const SPINNER_TIME = 1000
 const FIRST_CARDS = 4
 
 interface Props extends HomeContent {
@@ -32,7 +32,7 @@ interface Props extends HomeContent {
   onRefresh: () => unknown
 }
 
-/** What others share comes with the devices; the homes may be missing all the same. */
+/** Shown while the homes are missing: the list may already have shared devices, which come with another request. */
 const AwaitedHomes = observer(function AwaitedHomes({ onRetry }: { onRetry: () => unknown }) {
   const { homes } = useStores()
   if (homes.data.length || homes.answered || globals.isAnonymous) return null
@@ -59,7 +59,7 @@ const Footer = () => (
   </AfterFrame>
 )
 
-/** The cards of a home, drawn as they come near, between what the home has to tell. */
+/** The scrolling part of the home: banners, the cards of all devices, shortcuts and articles. */
 export const HomeDeviceList = memo(function HomeDeviceList(props: Props) {
   const { homeId, layout, entries, isOwner, onOpen, onAdd, onRefresh } = props
   const columns = layout === ColumnDirectionEnum.list ? 1 : 2
@@ -74,7 +74,7 @@ export const HomeDeviceList = memo(function HomeDeviceList(props: Props) {
   const refresh = () => {
     setRefreshing(true)
     clearTimeout(timer.current)
-    timer.current = setTimeout(() => setRefreshing(false), SPINNING)
+    timer.current = setTimeout(() => setRefreshing(false), SPINNER_TIME)
     void onRefresh()
   }
 

@@ -22,17 +22,17 @@ import { HomeDeviceArea } from './HomeDeviceArea'
 import { HomeWork } from './HomeWork'
 import { useHomeValue } from './useHomeValue'
 
-const somethingInIt = {
+const anyDevice = {
   read: ({ homes, deviceList }: RootStores) =>
     homes.homeDevices.length + homes.homeGroups.length + deviceList.sharedDevice.length > 0,
   isSame: Object.is,
   delay: 300,
 }
 
-/** The first tab: the current home with all that stands in it. */
+/** The first tab: the current home with its devices. */
 export default function HomeScreen() {
   const stores = useStores()
-  const hasDevice = useHomeValue(somethingInIt)
+  const hasDevice = useHomeValue(anyDevice)
   const [offer, setOffer] = useState<OfferedDevice>()
   const { check: checkPopups, popups } = useHomePopups()
 
@@ -41,11 +41,11 @@ export default function HomeScreen() {
     const { success } = await stores.homes.initUserHomeInfo()
     if (success && !isGone.current && getSceneSupport()) void stores.scenes.query()
   }, [stores])
-  /** All that the home shows; ends with the devices. */
+  /** Reloads all that the home shows; resolves once the devices have loaded. */
   const refresh = useCallback(async () => {
     const { quenmarSdk, deviceList } = stores
     void loadHome()
-    // They come by way of the SDK, whose own start may have failed.
+    // The devices come from the SDK, whose start may have failed.
     if (!quenmarSdk.isInit) await quenmarSdk.initWithCurrentLanguage()
     await deviceList.getDeviceList()
   }, [stores, loadHome])
@@ -61,7 +61,7 @@ export default function HomeScreen() {
       void work.focus()
       systemBars.setNavigationBarColor('#FFFFFF')
       DarkStatusBar.setBarStyle('dark-content')
-      // Whoever only looks around has been asked; the log-in page asks them again.
+      // Without an account people can look around before they agree; the log-in page asks them again.
       if (!globals.isAnonymous) askConsentAgain()
       return work.blur
     }, [work]),

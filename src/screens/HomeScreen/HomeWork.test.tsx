@@ -100,7 +100,7 @@ test('a new parent fills in the profile, and no pop-up is in the way', async () 
   end()
 })
 
-test('the profile is asked for on the home, not over what was opened while it loaded', async () => {
+test('the profile is asked for on the home, not over a page that was opened while it loaded', async () => {
   jest.mocked(shouldEnterProfileSetup).mockResolvedValue(true)
   const { work, end } = begin()
   void work.focus()
@@ -114,7 +114,7 @@ test('the profile is asked for on the home, not over what was opened while it lo
   end()
 })
 
-test('what was begun goes on behind other tabs, and ends with the screen', async () => {
+test('the home’s work goes on behind other tabs, and ends with the screen', async () => {
   openLink('first link')
   const { work, end } = begin()
   void work.focus()
@@ -138,7 +138,7 @@ test('what was begun goes on behind other tabs, and ends with the screen', async
   expect(getDeviceList).toHaveBeenCalledTimes(1)
 })
 
-test('the latest link waits until somebody with an account is at home, and is followed once', async () => {
+test('the latest link waits until the user has logged in, and is followed once', async () => {
   stores.appState.init = true
   globals.token = undefined
   const visit = begin()
@@ -180,7 +180,7 @@ test.each([
   end()
 })
 
-test('another home shows at once; other changes come together', async () => {
+test('another home shows at once; other changes are collected and shown together', async () => {
   const drawn: string[] = []
   const watch = {
     read: ({ homes, deviceList }: any) => `${homes.current}: ${deviceList.data.length}`,

@@ -43,8 +43,8 @@ interface Given {
 }
 
 /**
- * What the home does besides being looked at. It goes on behind other tabs and pages, and ends with the screen:
- * then nothing that was still awaited has any effect.
+ * The home's work in the background: refreshing and connecting devices, following links, checking for pop-ups.
+ * It goes on behind other pages and ends with the screen; answers that come later have no effect.
  */
 export class HomeWork {
   private readonly given: Given
@@ -59,7 +59,7 @@ export class HomeWork {
     this.given = given
   }
 
-  /** Returns the function that ends all of it. */
+  /** Returns the function that ends the work. */
   start() {
     const { stores, loadHome } = this.given
     const refresh = setInterval(() => {
@@ -72,7 +72,7 @@ export class HomeWork {
       appEvents.on('firstAgreeLicenseEvent', () => {
         if (!stores.homes.data.length) void loadHome()
       }),
-      when(() => stores.appState.init, this.syncOnConnect),
+      when(() => stores.appState.init, this.followLinks),
       appLife.onStateChange((state) => state === 'active' && void keepTimes(stores)),
     )
     if (supportWidget()) {
@@ -89,7 +89,7 @@ export class HomeWork {
     }
   }
 
-  /** Whoever has just logged in sees their devices as soon as the phone has found them. */
+  /** After a log-in, loads the devices as soon as the SDK has found one of them, not only at the next refresh. */
   private hurryFirstDevices() {
     const { deviceCacheList, deviceList } = this.given.stores
     return reaction(
@@ -101,7 +101,7 @@ export class HomeWork {
     )
   }
 
-  private syncOnConnect = () => {
+  private followLinks = () => {
     const follow = (link?: HomeLink) => {
       // Without an account nobody can accept what the link offers: it waits until they have logged in.
       if (!link || !globals.token) return
@@ -111,7 +111,7 @@ export class HomeWork {
     this.stops.push(reaction(() => openedLink.get(), follow, { fireImmediately: true }))
   }
 
-  /** The first time, the homes come before the question for the baby's profile, and that before any pop-up. */
+  /** On the first visit the homes load first, then the baby's profile may be asked for; pop-ups come last. */
   focus = async () => {
     this.isInFront = true
     if (!this.hasBegun) {

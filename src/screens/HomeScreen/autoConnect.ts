@@ -3,7 +3,7 @@ import { CapacityState } from '@/services/device/capacity'
 import { getDeviceId } from '@/services/device/identity'
 import type { RootStores } from '@/stores/registry'
 
-const MOST_OFTEN = 1000
+const MIN_INTERVAL = 1000
 
 /**
  * Connects the home's devices over Bluetooth as they come into reach, unless the cloud reaches them. Works only while
@@ -25,5 +25,5 @@ export const autoConnectBleDevices = ({ homes, deviceList }: RootStores, isInFro
         if (isWaiting && !deviceList.wifiCapacityMap.get(id)) void deviceList.connectBleDevice(found, false)
       }
     },
-    { delay: MOST_OFTEN },
+    { delay: MIN_INTERVAL },
   )

@@ -6,13 +6,13 @@ import type { RootStores } from '@/stores/registry'
 interface Watch<T> {
   read: (stores: RootStores) => T
   isSame: (a: T, b: T) => boolean
-  /** Changes that are followed no more often than this, in milliseconds. */
+  /** Milliseconds at least between two updates. */
   delay: number
 }
 
 /**
- * Something that is worked out from the stores and drawn again only when it differs. Another home shows at once:
- * what is touched must be what is seen.
+ * A value computed from the stores; the component rerenders only when it differs. Another home shows without
+ * delay, so that nobody taps a device of the last one.
  */
 export function useHomeValue<T>({ read, isSame, delay }: Watch<T>): T {
   const stores = useStores()

@@ -24,7 +24,7 @@ const Entry = ({ name, ...props }: Omit<RowProps, 'label'> & { name: TextKey }) 
   <Row {...testID(name)} label={translate(name)} {...props} />
 )
 
-/** The profile of the person who is logged in, and the way out. */
+/** The user's profile, and buttons to log out and to delete the account. */
 const Account = observer(function Account({ navigation }: ScreenProps) {
   const { userState, language, appState } = useStores()
   const styles = sheet.useDynamicStyle()
@@ -32,7 +32,7 @@ const Account = observer(function Account({ navigation }: ScreenProps) {
   const [isPicking, setPicking] = useState(false)
   const { userInfo } = userState
   const { avatar, nickname, identity, birthday, mobile, openid } = userInfo
-  /** Nothing is said to be missing before the profile has come. */
+  /** Empty until the profile has loaded: only then a field can be called "not set". */
   const whenKnown = (text: string) => (userState.isKnown ? text : '')
 
   useFocusEffect(useCallback(() => void userState.getUserInfo(), [userState]))

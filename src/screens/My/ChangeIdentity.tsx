@@ -5,7 +5,7 @@ import { ChoicePage } from './ChoicePage'
 import { IDENTITY_OPTIONS, matchIdentity } from './profileTexts'
 import { withProfile } from './withProfile'
 
-/** What the person is to the baby. */
+/** What the user is to the baby: mother, father or somebody else. */
 const ChangeIdentity = observer(function ChangeIdentity() {
   const { identity } = useStores().userState.userInfo
   return (

@@ -14,12 +14,12 @@ import { withProfile } from './withProfile'
 
 interface PasswordProps extends Omit<PlainTextInputProps, 'theme'> {
   label: TextKey
-  /** Key of what the empty field says. */
+  /** Text key of the placeholder. */
   hint: TextKey
   onNext?: () => void
 }
 
-/** The label stands above: what the field says is long in many languages. */
+/** The label stands above the field, since the placeholder is long in many languages. */
 function PasswordField({ label, hint, onNext, ...field }: PasswordProps) {
   const styles = sheet.useDynamicStyle()
   return (
@@ -44,7 +44,7 @@ function PasswordField({ label, hint, onNext, ...field }: PasswordProps) {
   )
 }
 
-/** A new password; everybody logs in again with it. */
+/** Sets a new password, then logs out: the user logs in again with it. */
 function ChangePassword() {
   const { userState } = useStores()
   const [hasPass] = useState(() => !!userState.userInfo.hasPass)

@@ -20,7 +20,7 @@ import { useStores } from '@/stores/context'
 import { CODE_LENGTH, CodeField } from './CodeField'
 import { withProfile } from './withProfile'
 
-/** A code for a new number or address. */
+/** Type of the verification codes for a new phone number or e-mail address. */
 const NEW_ACCOUNT = 2
 
 const REFUSED: Refusals = {

@@ -12,11 +12,11 @@ import type { ProfileOption } from './profileTexts'
 interface Props {
   options: ProfileOption[]
   isChosen: (value: number) => boolean
-  /** What an answer changes. */
+  /** The profile fields that an option sets. */
   changes: (value: number) => Partial<UserInfo>
 }
 
-/** A question about the person; a touch on an answer saves it. */
+/** The options of one profile field; a tap on one saves it. */
 export function ChoicePage({ options, isChosen, changes }: Props) {
   const { userState, language } = useStores()
   const leave = useLeave()

@@ -10,7 +10,7 @@ export const CODE_LENGTH = 4
 
 interface Props {
   codes: ReturnType<typeof useCodeRequest>
-  /** There is nowhere yet to send a code to. */
+  /** No phone number or e-mail address is known yet. */
   disabled?: boolean
   onSend: () => void
   value: string
@@ -18,7 +18,7 @@ interface Props {
   inputRef?: Ref<TextInputInstance>
 }
 
-/** The code that proves who somebody is, and the button that sends it. */
+/** Field for a verification code, with the button that requests one. */
 export const CodeField = ({ codes, disabled, onSend, ...field }: Props) => (
   <Field
     {...field}
@@ -27,7 +27,7 @@ export const CodeField = ({ codes, disabled, onSend, ...field }: Props) => (
     placeholder={translate('CODE')}
     maxLength={CODE_LENGTH}
     keyboardType="number-pad"
-    // The phone offers the code from the message that just came.
+    // The phone's keyboard suggests the code from the latest text message.
     textContentType="oneTimeCode"
     autoComplete="one-time-code"
     after={

@@ -24,8 +24,8 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { CODE_LENGTH, CodeField } from './CodeField'
 import { withProfile } from './withProfile'
 
-/** A code for the end of the account. */
-const GOODBYE = 3
+/** Type of the verification codes for deleting an account. */
+const DELETION = 3
 const NO_ANSWER = 0
 const HOLDS_COINS = 1000014
 const REFUSALS: Refusals = {
@@ -33,7 +33,7 @@ const REFUSALS: Refusals = {
   [HOLDS_COINS]: 'HAS_BALANCE_CANNOT_CANCELLATION',
 }
 
-/** Where a code reaches the person, in the order of the strip; the server counts from 1. */
+/** Ways to receive the code, in the order of their slides; the server counts them from 1. */
 const CHANNELS = [
   { field: 'mobile', name: 'PHONE_NUMBER', icon: 'AppPofilePhone' },
   { field: 'email', name: 'EMAIL', icon: 'AppPofileEmail' },
@@ -51,14 +51,14 @@ const Contact = ({ icon, text = '' }: { icon: DrawingName; text?: string }) => {
   )
 }
 
-/** Deletes the account of a person who proves that it is theirs. */
+/** Deletes the account, after a verification code. */
 const DestructionAccount = observer(function DestructionAccount() {
   const { userInfo } = useStores().userState
   const styles = sheet.useDynamicStyle()
   const [channel, setChannel] = useState(() => (!userInfo.mobile && userInfo.email ? 1 : 0))
   const [code, setCode] = useState('')
   const contact = userInfo[CHANNELS[channel].field]
-  const codes = useCodeRequest(contact ?? '', { type: GOODBYE, isOwn: true })
+  const codes = useCodeRequest(contact ?? '', { type: DELETION, isOwn: true })
   const other = 1 - channel
 
   const [remove, isRemoving] = useTask(async () => {

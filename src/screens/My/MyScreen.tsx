@@ -26,7 +26,7 @@ interface Entry {
   icon: ImageSourcePropType
   route: RouteName
   params?: object
-  /** Also for somebody who looks around without an account. */
+  /** Can be opened without an account. */
   open?: boolean
 }
 
@@ -54,7 +54,7 @@ const cards: Entry[][] = [
 const GROUND = ['#ECFAFF', '#F2F8FA', '#F4F7F7'] as const
 const DARK_GROUND = ['#0d1a1f', '#06090b', drakColors.screenBackground] as const
 
-/** Who is logged in, and the way to everything that is theirs. */
+/** The last tab: the user's profile, homes and appliances, settings and help. */
 const MyScreen = observer(function MyScreen({ navigation }: ScreenProps) {
   const { userState, messages, upgrade } = useStores()
   const styles = sheet.useDynamicStyle()
@@ -126,7 +126,7 @@ const MyScreen = observer(function MyScreen({ navigation }: ScreenProps) {
 
 export default Object.assign(MyScreen, {
   navigationOptions: () => ({ headerShown: false }),
-  /** A tab has nothing before it. */
+  /** A tab has no way back. */
   pageCanGoBack: () => false,
 })
 

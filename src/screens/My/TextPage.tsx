@@ -10,13 +10,13 @@ import { useStores } from '@/stores/context'
 
 interface Props {
   field: 'nickname' | 'address'
-  /** Keys of what the field and the button say. */
+  /** Text keys of the field's label and the button. */
   name: TextKey
   submitText: TextKey
   maxLength?: number
 }
 
-/** A text of the profile, as it was when the page opened. */
+/** Edits a text of the profile. What is typed stays when the profile is loaded again meanwhile. */
 export function TextPage({ field, name, submitText, maxLength }: Props) {
   const { userState, language } = useStores()
   const leave = useLeave()

@@ -1,7 +1,7 @@
 import { showRefusal, whileLoading } from '@/services/toast'
 import type { UserStateStore } from '@/stores/UserStateStore'
 
-/** Whatever changes the profile, or goes by it, waits until the server has told it; false when it doesn't. */
+/** Loads the profile if it isn't there yet: for work that changes or needs it. False if it can't be loaded. */
 export async function hasProfile({ isKnown, getUserInfo }: UserStateStore) {
   if (isKnown) return true
   const answer = await whileLoading(getUserInfo())

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import type { UserInfo } from '@/services/account/types'
 
-/** One of the answers that a person can give about themselves. */
+/** An option of a profile field: its text key, and its number on the server. */
 export interface ProfileOption {
   key: TextKey
   value: number
@@ -15,25 +15,25 @@ export const IDENTITY_OPTIONS: ProfileOption[] = [
   { key: 'PROFILE_IDENTITY_OTHER', value: IDENTITY_DATA.OTHER },
 ]
 
-/** What the first pages offer as well. */
+/** Offered only by the profile setup after registration. */
 const OTHER_GUARDIAN: ProfileOption = { key: '其他监护人', value: 4 }
 
 const isThere = (value: unknown) => value !== undefined && value !== null && value !== ''
 
-/** Identities are the same when their numbers are, also where one came as a text. */
+/** Compares identities by number: some come as strings. */
 export const matchIdentity = (a: unknown, b: unknown) => isThere(a) && isThere(b) && Number(a) === Number(b)
 
 export const getIdentityOption = (identity: unknown) =>
   [...IDENTITY_OPTIONS, OTHER_GUARDIAN].find(({ value }) => matchIdentity(value, identity))
 
-/** What a person is to the baby; the server also knows kinds that the app doesn't offer. */
+/** Text for an identity. One that the app doesn't know shows as its number. */
 export function identityText(identity: unknown) {
   if (!isThere(identity)) return translate('NOT_SET')
   const option = getIdentityOption(identity)
   return option ? translate(option.key) : String(identity)
 }
 
-/** A number as others may read it over the shoulder. */
+/** A phone number with its middle digits hidden. */
 export function maskedPhone(mobile: unknown) {
   const number = typeof mobile === 'string' ? mobile.trim() : ''
   return number.length < 11 ? number : `${number.slice(0, 3)}****${number.slice(-4)}`

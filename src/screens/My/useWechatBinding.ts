@@ -10,7 +10,7 @@ import { showServerMessage, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { hasProfile } from './hasProfile'
 
-/** Ties the account to a WeChat identity, and unties it. Offered in the Chinese region only. */
+/** Links the account with a WeChat account, or unlinks it. Offered in the Chinese region only. */
 export function useWechatBinding() {
   const { userState, appState } = useStores()
   const [offered, setOffered] = useState(false)
@@ -45,7 +45,7 @@ export function useWechatBinding() {
       await save(unbindWechat({ openId }), 'REMOVE_BIND_SUCCESS', 'REMOVE_BIND_FAIL')
   }
 
-  /** Ties an account that isn't tied yet, and asks whether to untie another. */
+  /** Links the account, or asks whether to unlink it if it is linked. */
   const [change] = useTask(async () => {
     if (!(await hasProfile(userState))) return
     const { openid } = userState.userInfo

@@ -4,11 +4,11 @@ import { LoadState } from '@/components/loading/LoadState'
 import { useLoad } from '@/components/loading/useLoad'
 import { useStores } from '@/stores/context'
 
-/** A page that says or does something by the profile: it opens once the server has told it. */
+/** Wraps a page that needs the user's profile: it shows once the profile has loaded. */
 export function withProfile<P extends object>(Page: ComponentType<P>) {
   return observer(function OfProfile(props: P) {
     const { userState } = useStores()
-    // The end of the session empties the profile while the page still leaves.
+    // Stays true: a log-out empties the profile while the page is still closing.
     const isOpen = useRef(false)
     isOpen.current ||= userState.isKnown
     const profile = useLoad(userState.getUserInfo, isOpen.current ? null : '')

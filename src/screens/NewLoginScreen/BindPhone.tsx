@@ -24,7 +24,7 @@ import { useAgreementCheck } from '../CustomLoginScreen/useAgreementCheck'
 import { VerificationCodeInput } from '../CustomLoginScreen/VerificationCodeInput'
 import { formSheet } from './formSheet'
 
-/** A code for a new number. */
+/** Type of the verification codes for a new phone number. */
 const NEW_NUMBER = 2
 
 const REFUSED: Refusals = {
@@ -35,7 +35,7 @@ const REFUSED: Refusals = {
   1000030: 'MAILBOX_ALREADY_TIED',
 }
 
-/** Gives somebody who came with another service's account their phone number, and lets them in. */
+/** After a log-in with another service's account: asks for a phone number and completes the log-in. */
 export default observer(function BindPhone({ route }: ScreenProps<{ loginInfo: LoginResult }>) {
   const { language, loginState, userState } = useStores()
   const styles = formSheet.useDynamicStyle()
@@ -78,7 +78,7 @@ export default observer(function BindPhone({ route }: ScreenProps<{ loginInfo: L
         entering = loginState.loginSuccessAndGoToMain(data)
         return
       }
-      // The number is theirs, and the other service's account leads in now.
+      // The number is saved, but there is no session: the next log-in with the other service succeeds.
       Toast.info(translate('LOGIN_EXPIRED'))
       leave()
     }

@@ -3,7 +3,7 @@ import { translate } from '@/config/i18n/translate'
 import { useStores } from '@/stores/context'
 import { NewPasswordForm } from './NewPasswordForm'
 
-/** Another password for an account by e-mail, for who has forgotten theirs. */
+/** Resets the forgotten password of an account with an e-mail address. */
 export default observer(function ForgetPwd() {
   const { loginState } = useStores()
   return (

@@ -11,7 +11,7 @@ jest.mock('react-native-safe-area-context', () => ({
 }))
 jest.mock('@/services/toast')
 
-test('the older page lets an e-mail address in with its code, once the terms are ticked', async () => {
+test('the older log-in page accepts an e-mail address with its code, once the terms are ticked', async () => {
   const login = jest.fn().mockResolvedValue({ success: false })
   const loginState = { login, captchaImage: '' }
   const page = render(

@@ -23,7 +23,7 @@ import {
   useLegacyAgreementLine,
 } from './legacy'
 
-/** The older first page, with a way to the log-in by password. No route shows it at present. */
+/** The older log-in page, with a link to the log-in by password. No route shows it at present. */
 export default function LegacyLoginScreen() {
   const styles = formSheet.useDynamicStyle()
   const { top, bottom } = useSafeAreaInsets()
@@ -47,7 +47,7 @@ export default function LegacyLoginScreen() {
   )
 }
 
-/** Takes e-mail addresses as well. The other ways in stand below its button. */
+/** Log-in by code, also for e-mail addresses. `children` stand below the button: other ways to log in. */
 const LegacyCodeLoginForm = observer(function LegacyCodeLoginForm({ children }: { children: ReactNode }) {
   const styles = formSheet.useDynamicStyle()
   const agreement = useLegacyAgreementLine()

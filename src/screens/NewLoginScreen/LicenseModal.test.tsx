@@ -3,7 +3,7 @@ import { globals } from '@/config/globals'
 import { appLife } from '@/platform/appLife'
 import { LicenseModal } from './LicenseModal'
 
-test('who disagrees on a phone that ends no apps is told that the app needs the consent', async () => {
+test('where an app can’t close itself, "not now" shows that the app needs the consent', async () => {
   const exit = jest.spyOn(appLife, 'exit').mockReturnValue(false)
   const page = render(<LicenseModal />)
   await act(async () => globals.LicenseModal?.checkLicense())

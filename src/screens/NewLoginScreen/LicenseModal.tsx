@@ -51,7 +51,7 @@ export const LicenseModal = observer(function LicenseModal() {
 
   const [agree] = useTask(async () => {
     try {
-      // Without a network nothing counts as agreed; the check tells the user.
+      // Without a network no consent is stored; `checkNetwork` tells the user.
       if ((await globals.NetworkModal?.checkNetwork()) === false) return
       await keyValue.setItem(CONSENT_KEY, '1')
       setVisible(false)
@@ -177,7 +177,7 @@ const sheet = QStyleSheet.create({
   decline: { backgroundColor: onCardColour, borderBottomLeftRadius: 22 },
   declineText: { color: dialogTextColour },
   agree: { borderBottomRightRadius: 22 },
-  // On a small phone the page behind has texts at the same place.
+  // Opaque: on a small phone, texts of the page behind would show through.
   browse: {
     marginTop: 16,
     paddingVertical: 9,

@@ -10,7 +10,7 @@ import { usePasswordLogin } from '../CustomLoginScreen/usePasswordLogin'
 import { formSheet } from './formSheet'
 import { LegacyPageTitle, useLegacyAgreementLine } from './legacy'
 
-/** Logs in by an e-mail address and its password. */
+/** Log-in with an e-mail address and a password. */
 export default observer(function MailLogin() {
   const styles = formSheet.useDynamicStyle()
   const login = usePasswordLogin()

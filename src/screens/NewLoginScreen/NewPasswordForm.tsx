@@ -18,19 +18,19 @@ import { LegacyCodeInput, UnderlinedPasswordInput } from './legacy'
 
 interface Props {
   title: string
-  /** Between the title and the fields. */
+  /** Shown between the title and the fields. */
   children?: ReactNode
   passwordPlaceholder: string
   repeatPlaceholder: string
-  /** What has to be agreed to, and the gate for it. */
+  /** The line with the terms, and the function that lets an action run only once they are agreed to. */
   agreement?: { CheckLicense: ReactNode; afterCheck: (action: () => void) => () => void }
-  /** Lets nothing through that is no address. */
+  /** The button works only with a valid e-mail address. */
   needsAddress?: boolean
   submitKey: TextKey
   submit: (email: string, password: string, code: string) => Promise<RequestResult>
 }
 
-/** An address, a new password for it, and the code that was mailed there. */
+/** Form for an e-mail address, a new password and the code that was mailed. */
 export const NewPasswordForm = observer(function NewPasswordForm(props: Props) {
   const { agreement, submitKey } = props
   const styles = formSheet.useDynamicStyle()

@@ -6,7 +6,7 @@ import { CountryPickerField } from '../CustomLoginScreen/CountryPickerField'
 import { useLegacyAgreementLine } from './legacy'
 import { NewPasswordForm } from './NewPasswordForm'
 
-/** A new account for an e-mail address. */
+/** Creates an account with an e-mail address. */
 export default observer(function Register() {
   const { language, loginState } = useStores()
   return (

@@ -7,7 +7,7 @@ import { FontText } from '@/theme/FontText'
 import { CheckLicenseModal } from '../CustomLoginScreen/CheckLicenseModal'
 import { ThirdLoginBar } from '../CustomLoginScreen/ThirdLoginBar'
 
-/** Under the carrier's button: leads to the app's own page, where any number can be typed. */
+/** Below the carrier's log-in button: opens the app's own log-in page, for any other number. */
 export function SelLoginBar() {
   return (
     <View style={styles.bar}>
@@ -23,7 +23,7 @@ export function SelLoginBar() {
   )
 }
 
-/** At the page's foot: the accounts of other services, behind the agreement that the page itself asks for. */
+/** At the bottom of the carrier's page: log-in with other services, once the page's terms are agreed to. */
 export const ThirdLogin = () => (
   <View style={styles.others}>
     <ThirdLoginBar
@@ -33,7 +33,7 @@ export const ThirdLogin = () => (
   </View>
 )
 
-/** Over the whole page: asks for the agreement that somebody forgot, and else lets every touch through. */
+/** Covers the carrier's page: asks for consent if the terms weren't ticked, and otherwise lets taps through. */
 export const LicenseAgreeOverlay = observer(function LicenseAgreeOverlay() {
   const [shown, setShown] = useState(OneKeyLoginManager.showAgreeModal)
   useEffect(() => OneKeyLoginManager.subscribeAgreeModal(setShown), [])

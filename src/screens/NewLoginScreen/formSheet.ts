@@ -2,10 +2,10 @@ import { actionColour } from '@/theme/colours'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { tavemiTheme } from '@/theme/palettes'
 
-/** What the pages behind the log-in page have in common. */
+/** Styles shared by the pages that the log-in page opens. */
 export const formSheet = QStyleSheet.create({
   page: { backgroundColor: DynamicColors.cardBackgroundColor },
-  /** As high as the page at least, so that what belongs to the foot stands there. */
+  /** At least as high as the page, so that `foot` is at its bottom. */
   content: { flexGrow: 1, paddingBottom: 24 },
   title: {
     marginTop: 30,
@@ -18,7 +18,7 @@ export const formSheet = QStyleSheet.create({
     color: DynamicColors.titleTextColor,
   },
   smallTitle: { marginTop: 0, marginBottom: 4 },
-  /** Stands below what scrolls, so that it is always in sight. */
+  /** Below the scrolling part, so that it is always visible. */
   footer: { paddingTop: 8, backgroundColor: DynamicColors.cardBackgroundColor },
   inFooter: { marginHorizontal: 30, marginVertical: 12 },
   foot: { marginTop: 'auto', paddingTop: 24 },

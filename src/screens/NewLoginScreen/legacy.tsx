@@ -10,9 +10,9 @@ import { OneKeyLoginBlock } from '../CustomLoginScreen/OneKeyLoginBlock'
 import { useAgreementCheck } from '../CustomLoginScreen/useAgreementCheck'
 import { VerificationCodeInput } from '../CustomLoginScreen/VerificationCodeInput'
 
-// The older log-in pages: what they are made of is the same as in the newer ones, in another look.
+// Parts of the older log-in pages: the components of the newer ones in another style.
 
-/** Their large heading, by its translation key. */
+/** The large title; `text` is its text key. */
 export const LegacyPageTitle = ({ text, style }: { text: TextKey; style?: StyleProp<TextStyle> }) => (
   <FontText fontFamily="SHB" {...testID(text)} style={[sheet.useDynamicStyle().title, style]}>
     {translate(text)}
@@ -31,10 +31,10 @@ export const LegacyCountryPicker = (props: ComponentProps<typeof CountryPickerFi
   <CountryPickerField {...props} filled />
 )
 
-/** Doesn't wait for the start-up to open the carrier's page. */
+/** Opens the carrier's log-in page by itself, without waiting for the app's start-up. */
 export const LegacyOneKeyBlock = () => <OneKeyLoginBlock opensItself />
 
-/** A hook. Who hasn't agreed is told so, instead of being asked. */
+/** Without agreement this form shows a message instead of the question. */
 export const useLegacyAgreementLine = () => useAgreementCheck({ asks: false })
 
 const sheet = QStyleSheet.create({

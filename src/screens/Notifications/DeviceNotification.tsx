@@ -6,7 +6,7 @@ import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import { useStores } from '@/stores/context'
 import { NoticePage } from './notices/NoticePage'
 
-/** The notices of the appliance whose panel has opened it. */
+/** The notices of the appliance whose panel has opened this page. */
 const DeviceNotification = observer(function DeviceNotification({ navigation }: ScreenProps) {
   const { messages, deviceList } = useStores()
   const [asked] = useState(messages.editDeviceMessages.device)

@@ -20,7 +20,7 @@ interface Props extends Hours {
   onConfirm: (hours: Hours) => void
 }
 
-/** From which hour to which the phone stays silent. */
+/** Dialog to choose the quiet hours. */
 export function HoursDialog({ onCancel, onConfirm, ...given }: Props) {
   const styles = sheet.useDynamicStyle()
   const [hours] = useState(given)

@@ -14,11 +14,11 @@ import { textOf } from './notices/kinds'
 interface Params {
   message: DeviceLogEntry | Notice
   listTitle: string
-  /** Hears that the message has been read. */
+  /** Called once the message is marked as read. */
   onRead: (id: number) => void
 }
 
-/** One message in full; seeing it reads it. */
+/** Shows a message in full and marks it as read. */
 export default function MessageDetail({ route }: ScreenProps<Params>) {
   const { message, listTitle, onRead } = route.params ?? {}
   const { messages } = useStores()

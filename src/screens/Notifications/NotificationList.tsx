@@ -21,7 +21,7 @@ const LOG = 1
 const news = keptPages((pageNum, pageSize) => getCommunityList({ pageNum, pageSize, type: ACTIVITIES }))
 const log = keptPages((pageNum, pageSize) => getDeviceMessageList({ pageNum, pageSize }))
 
-/** What the maker tells, and what the appliances have reported. */
+/** The message centre: the maker's news, and the log of what the appliances have reported. */
 const NotificationList = observer(function NotificationList({
   navigation,
   route,

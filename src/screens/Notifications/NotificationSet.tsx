@@ -14,7 +14,7 @@ import { rhythm } from '@/theme/rhythm'
 import { PushSwitch, pushPermission } from './PushSwitch'
 import { QuietHoursRow } from './QuietHoursRow'
 
-/** Whether the phone tells of messages, and when it stays silent. */
+/** Settings for notifications and quiet hours. */
 const NotificationSet = observer(function NotificationSet() {
   const styles = sheet.useDynamicStyle()
   const { messages } = useStores()

@@ -5,12 +5,12 @@ import { testID } from '@/config/utils/testID'
 import { type Hours, HoursDialog } from './HoursDialog'
 
 interface Props extends Hours {
-  /** The hours as the page writes them. */
+  /** The formatted hours. */
   value: string
   onChange: (hours: Hours) => void
 }
 
-/** When the phone stays silent; a tap lets that be changed. */
+/** Shows the quiet hours; a tap opens the dialog to change them. */
 export function QuietHoursRow({ value, onChange, ...hours }: Props) {
   const [isChoosing, setChoosing] = useState(false)
   const close = () => setChoosing(false)

@@ -8,7 +8,7 @@ interface Params {
   sceneName: string
 }
 
-/** How a scene has run, and whom that was told. */
+/** The log of a scene: how it has run, and who was notified. */
 export default function SceneNotification({ route }: ScreenProps<Params>) {
   const { messages } = useStores()
   const { sceneId } = route.params ?? {}

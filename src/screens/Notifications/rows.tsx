@@ -32,7 +32,7 @@ interface EntryProps {
   onPress: () => void
 }
 
-/** What an appliance has reported. */
+/** An entry of the log: what an appliance has reported. */
 export function LogRow({ entry, onPress }: EntryProps) {
   const styles = sheet.useDynamicStyle()
   const { title, msgContent, content, ctime } = entry

@@ -17,7 +17,7 @@ import { ProductSearch } from './ProductSearch'
 import { ProductTile, TileGrid, useTileWidth } from './ProductTile'
 import { isAddedByCode, useAddProduct } from './useAddProduct'
 
-/** All appliances by kind, for one that did not show up by itself. */
+/** All products by category, to add an appliance that wasn't found by itself. */
 export default function ManualAdd({ navigation }: ScreenProps<{ onSearchPress: () => void }>) {
   const { language } = useStores()
   const styles = sheet.useDynamicStyle()

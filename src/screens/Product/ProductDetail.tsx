@@ -12,7 +12,7 @@ import { useStores } from '@/stores/context'
 import { rhythm } from '@/theme/rhythm'
 import { type SeriesName, series } from './series'
 
-/** Where each picture of a strip begins and how high it is, at this width. */
+/** The pictures one below the other: offset and height of each, scaled to `width`. */
 function strip(pictures: number[], width: number) {
   let end = 0
   return pictures.map((source) => {
@@ -24,7 +24,7 @@ function strip(pictures: number[], width: number) {
   })
 }
 
-/** The story of a series, picture by picture. Only those near the screen are drawn. */
+/** Presents a series of products in pictures, of which only those near the screen are drawn. */
 function ProductDetail({ route }: ScreenProps<{ intro: SeriesName }>) {
   const { homes } = useStores()
   const { width } = useWindowDimensions()
@@ -57,7 +57,7 @@ function ProductDetail({ route }: ScreenProps<{ intro: SeriesName }>) {
   )
 }
 
-/** The pictures behind it are as they are, whatever the mode. */
+/** Background of the back arrow: light in both modes, like the pictures behind it. */
 const disc = {
   padding: 8,
   paddingVertical: 8,

@@ -49,7 +49,7 @@ test.each([
   expect(open(params)).toEqual(names)
 })
 
-test('what has its own way into the network is added by its code, anything else gets all that its product says', () => {
+test('products with a SIM card are added by their code, others by the set-up pages with the whole product record', () => {
   open({})
   fireEvent.click(screen.getByText('narrowband'))
   fireEvent.click(screen.getByText('cellular'))

@@ -24,9 +24,9 @@ interface Params {
   brandName: string
   /** Keys of the products to show. */
   products: string[]
-  /** Where their products are found: they don't stand among those without a brand. */
+  /** Brands with pages of their own, whose products are left out of the list without a brand. */
   brandList: { productKeys?: string[] }[]
-  /** The platform knows more about the brand. */
+  /** The server has more about the brand, which a button in the header opens. */
   isFromRemote: boolean
 }
 
@@ -40,11 +40,11 @@ function productsOf({ products, brandID, brandList = [] }: Partial<Params>) {
   return ownProducts().filter(({ productKey }) => !elsewhere.has(productKey as string))
 }
 
-/** Their gateway finds these by itself. */
+/** Devices that aren't listed, since their gateway finds them by itself. */
 const isFoundByGateway = ({ isGatewaySubdeviceProduct, m2mProtoc }: IProduct) =>
   isGatewaySubdeviceProduct && ['WIFI', 'ZIGBEE'].includes(`${m2mProtoc}`)
 
-/** The products of a brand, or those without one, to choose what is added. */
+/** Lists the products of a brand, or those without a brand, to choose the one to add. */
 export default function ProductList({ route }: Props) {
   const { language } = useStores()
   const [products] = useState(() =>

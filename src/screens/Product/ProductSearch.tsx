@@ -14,13 +14,13 @@ import { findProducts, type Section } from './catalogue'
 
 interface Props {
   sections: Section[]
-  /** Offered when nothing fits. */
+  /** Shown when nothing was found. */
   otherWay: ReactNode
   onPress: (product: IProduct) => void
   onCancel: () => void
 }
 
-/** Finds an appliance of the catalogue by its name or its kind. */
+/** Searches the catalogue by name, model or category. */
 export function ProductSearch({ sections, otherWay, onPress, onCancel }: Props) {
   const { language } = useStores()
   const styles = sheet.useDynamicStyle()

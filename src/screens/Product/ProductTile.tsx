@@ -7,19 +7,19 @@ import { rhythm } from '@/theme/rhythm'
 
 const GAP = 10
 
-/** Three tiles fill a line of the page. */
+/** Width at which three tiles fit side by side. */
 export const useTileWidth = () => (useWindowDimensions().width - 2 * rhythm.side + GAP) / 3
 
 interface Props {
-  /** Address of its picture. */
+  /** Address of the product's picture. */
   icon?: string
   name?: string
-  /** Of the tile with the gap around it. */
+  /** Includes the gap around the tile. */
   width: number
   onPress: () => void
 }
 
-/** An appliance to choose: its picture and its name. */
+/** A product to choose, with picture and name. */
 export function ProductTile({ icon, name, width, onPress }: Props) {
   const styles = sheet.useDynamicStyle()
   return (
@@ -40,7 +40,6 @@ export function ProductTile({ icon, name, width, onPress }: Props) {
   )
 }
 
-/** The tiles of a section, line by line. */
 export const TileGrid = ({ children }: { children: React.ReactNode }) => (
   <View style={sheet.useDynamicStyle().grid}>{children}</View>
 )

@@ -10,7 +10,7 @@ import { ownProducts, selectableProducts } from './selectableProducts'
 const { products } = settings
 const keysOf = (...names: ProductName[]) => names.map((name) => products[name].productKey)
 
-/** Models that look alike and are set up alike: one tile stands for all. The first one tells how. */
+/** Models that share one tile, since they are set up alike: in the way of the first one. */
 export interface Series extends Pick<IProduct, 'name' | 'englishName' | 'language'> {
   id: string
   icon: string
@@ -19,7 +19,7 @@ export interface Series extends Pick<IProduct, 'name' | 'englishName' | 'languag
 }
 
 interface Heading {
-  /** Key of its name. */
+  /** Text key of the category's name. */
   title: TextKey
   series?: Series
   /** Products outside the series have tiles of their own; otherwise only the search finds them. */
@@ -60,13 +60,13 @@ const headings: Record<Category, Heading> = {
 export interface Section {
   title: TextKey
   series?: Series
-  /** With a tile of their own. */
+  /** Products with a tile of their own. */
   tiles: IProduct[]
-  /** All that the search looks through. */
+  /** Products that the search can find. */
   products: IProduct[]
 }
 
-/** The appliances that can be added, by what they are for. */
+/** The products that can be added, by category. */
 export function readCatalogue(): Section[] {
   const all = selectableProducts(ownProducts())
   return (Object.keys(headings) as Category[])
@@ -80,7 +80,7 @@ export function readCatalogue(): Section[] {
     .filter(({ series, tiles }) => series || tiles.length)
 }
 
-/** Its label tells the model, which its names in this language may lack. */
+/** Names with the model, as printed on the appliance: the name in the current language may lack it. */
 const modelNames = ({ name, language }: IProduct) => [name, language?.zh?.PL_PRODUCT_NAME]
 
 /** Products whose name, model or kind contains what was typed. */

@@ -1,4 +1,4 @@
-/** The brand's four series: what each is called, its cover, and its story from the first picture to the last. */
+/** The brand's product series: name, cover, and the pictures of its presentation in order. */
 export const series = {
   wanyue: {
     name: '弯月消毒系列',

@@ -6,10 +6,10 @@ import { isGPRS, isNB } from '@/services/products/abilities'
 import { useStores } from '@/stores/context'
 import { scan } from '@/stores/scannedCodes/qrDispatcher'
 
-/** What has a SIM card of its own needs no network from the phone: the code on it is enough. */
+/** An appliance with a SIM card needs no Wi-Fi: it is added by the QR code on it. */
 export const isAddedByCode = (product: IProduct) => isNB(product) || isGPRS(product)
 
-/** Begins to add a product, or what a code belongs to. `from` tells the usage events which page that was. */
+/** `add` sets up a product, `addByCode` the appliance whose code is scanned. `from` names the page in statistics. */
 export function useAddProduct(from: string) {
   const stores = useStores()
   const { popToTop } = useNavigation<ScreenProps['navigation']>()

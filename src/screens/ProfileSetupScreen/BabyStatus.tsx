@@ -5,7 +5,7 @@ import { FontText } from '@/theme/FontText'
 import { BabyStatusOption } from './BabyStatusOption'
 import { colours, FooterButton, styles as look } from './look'
 
-/** 1 born, 2 expected, 3 wished for. */
+/** 1: born, 2: expected, 3: trying to conceive. */
 export type Status = 1 | 2 | 3
 
 export type StatusResult =
@@ -20,7 +20,7 @@ interface Props {
   onEmbeddedNext: (result: StatusResult) => void
 }
 
-const SOON = '获取孕期周报，为新生命做好准备'
+const PREGNANCY_TEXT = '获取孕期周报，为新生命做好准备'
 const OPTIONS = [
   {
     status: 1,
@@ -32,14 +32,14 @@ const OPTIONS = [
   {
     status: 2,
     title: '怀孕中',
-    description: SOON,
+    description: PREGNANCY_TEXT,
     icon: require('@/assets/images/icon_huaiyun.png'),
     iconSize: { width: 9, height: 22 },
   },
   {
     status: 3,
     title: '备孕中',
-    description: SOON,
+    description: PREGNANCY_TEXT,
     icon: require('@/assets/images/icon_beiyun.png'),
     iconSize: { width: 20, height: 18 },
   },
@@ -51,7 +51,7 @@ const RESULTS: Record<Status, StatusResult> = {
   3: { outcome: 'trying' },
 }
 
-/** Whether the baby is there yet. */
+/** Asks whether the baby is born, expected or planned. */
 export function BabyStatus(props: Props) {
   const [selected, setSelected] = useState(props.initialBabyStatus)
   const select = (status: Status) => {

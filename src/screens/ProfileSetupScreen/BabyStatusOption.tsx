@@ -12,7 +12,7 @@ interface Props {
   onPress: () => void
 }
 
-/** A card that one chooses; it comes forward a little when it is chosen. */
+/** A card as a radio button; it grows a little when it is selected. */
 export function BabyStatusOption({ title, description, icon, iconSize, selected, onPress }: Props) {
   const chosen = useTransition(selected ? 1 : 0, 380)
   const between = <T extends string | number>(from: T, to: T): any =>

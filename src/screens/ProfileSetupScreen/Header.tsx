@@ -16,12 +16,12 @@ interface Props {
 
 const STEP = '#FF7A2A'
 
-/** Where one is in the wizard, the way back, and the way out. */
+/** Header of the wizard: the current step, a way back, and a button to skip the rest. */
 export function Header({ navigation, step, total = 3, rightLabel, hideBack }: Props) {
   const [before, after] = translate('第 {{step}} 步 / 共 {{total}} 步', { step: '|', total }).split('|')
   const progress = useTransition(step, 480)
-  // Beside an open keyboard the fields need the room.
-  const roomy = useWindowDimensions().height >= 600
+  // On small phones the title makes room for the fields and the keyboard.
+  const hasRoom = useWindowDimensions().height >= 600
   return (
     <View style={styles.header}>
       <View style={styles.bar}>
@@ -34,7 +34,7 @@ export function Header({ navigation, step, total = 3, rightLabel, hideBack }: Pr
           <FontText style={styles.skip}>{translate('跳过')}</FontText>
         </TouchableOpacity>
       </View>
-      {roomy && (
+      {hasRoom && (
         <FontText
           style={styles.title}
         >{`${translate('完善喂养信息')}\n${translate('开启您的智慧喂养')}`}</FontText>

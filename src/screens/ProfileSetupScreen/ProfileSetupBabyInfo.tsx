@@ -19,13 +19,13 @@ const GENDERS: { value: number; label: TextKey }[] = [
   { value: 2, label: '女孩' },
 ]
 
-/** The number that a text begins with, unless it measures nothing. */
+/** The typed number; undefined for 0 or none. */
 function measure(text: string) {
   const number = readNumber(text) ?? 0
   return number > 0 ? number : undefined
 }
 
-/** The first baby, born or expected. */
+/** Asks about the first baby, born or expected. */
 export function ProfileSetupBabyInfo({ embeddedMode = 'born' }: { embeddedMode?: 'born' | 'pregnant' }) {
   const born = embeddedMode === 'born'
   const [name, setName] = useState('')

@@ -14,14 +14,14 @@ import { FontText } from '@/theme/FontText'
 import { colours, FooterButton, styles as look } from './look'
 
 interface Props {
-  /** What was saved before. */
+  /** The profile as saved before. */
   initialProfile?: Partial<ProfileBody>
   onEmbeddedComplete: (profile: ProfileBody) => void
 }
 
 const IDENTITIES: TextKey[] = ['妈妈', '爸爸', '祖父母', '其他监护人']
 
-/** Who takes care of the baby. */
+/** Asks about the user: name, relation to the baby, birthday. */
 export function ProfileSetupPersonalInfo({ initialProfile, onEmbeddedComplete }: Props) {
   const [nickname, setNickname] = useState(initialProfile?.nickname ?? '')
   const [identity, setIdentity] = useState(initialProfile?.identity ?? 1)

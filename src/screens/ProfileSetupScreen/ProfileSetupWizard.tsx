@@ -13,7 +13,7 @@ import { colours } from './look'
 import { ProfileSetupBabyInfo } from './ProfileSetupBabyInfo'
 import { ProfileSetupPersonalInfo } from './ProfileSetupPersonalInfo'
 
-/** What a new account is asked once: who takes care of the baby, whether it is born, and its name and day. */
+/** Shown once to a new account: asks about the user, whether the baby is born, and about the baby. */
 export default function ProfileSetupWizard({
   navigation,
   route,
@@ -47,7 +47,7 @@ export default function ProfileSetupWizard({
       <View style={{ flex: 1, paddingTop: top, paddingBottom: bottom, backgroundColor: colours.page }}>
         <Header
           navigation={{ goBack }}
-          // Who is still trying is done after the second page.
+          // Without a baby yet (3: trying to conceive) the second page is the last.
           step={subStep === 2 && babyStatus === 3 ? 3 : subStep}
           rightLabel={translate(subStep === 3 ? '完善宝宝信息' : '完善个人信息')}
           hideBack={subStep === 1}

@@ -1,7 +1,7 @@
 import { StyleSheet, TouchableOpacity } from 'react-native'
 import { FontText } from '@/theme/FontText'
 
-/** The pages look the same in both modes. */
+/** The wizard's colours, the same in light and dark mode. */
 export const colours = {
   page: '#F7F8FA',
   accent: '#FF8A45',

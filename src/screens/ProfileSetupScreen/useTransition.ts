@@ -3,7 +3,7 @@ import { Animated, Easing } from 'react-native'
 
 const SMOOTH = Easing.bezier(0.25, 0.1, 0.25, 1)
 
-/** A value that stands where it begins, and glides to wherever it is sent later. */
+/** An animated value that starts at `toValue` and moves there whenever `toValue` changes. */
 export function useTransition(toValue: number, duration: number) {
   const [value] = useState(() => new Animated.Value(toValue))
   useEffect(() => {

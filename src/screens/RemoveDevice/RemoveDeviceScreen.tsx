@@ -21,12 +21,12 @@ const INSET = 14
 const REBUILD_DELAY = 800
 const MOST_NAMES = 6
 
-/** A group has its `groupID`, and no MAC. */
+/** A device or a group; a group has a `groupID` and no MAC. */
 type Entry = DeviceRecord
 
 const idOf = ({ groupID, deviceId = '' }: Entry) => (groupID ? `group ${groupID}` : deviceId)
 
-/** What stands in the home, groups first. */
+/** The home's groups and devices. */
 const listed = ({ homes }: RootStores) => [...homes.homeGroups, ...homes.homeDevices] as Entry[]
 
 const places = (entries: Entry[]) => entries.map((entry) => [idOf(entry), entry.roomId, entry.roomName])
@@ -44,13 +44,13 @@ const modeOf = (type?: string) =>
 
 interface Params {
   title: string
-  /** "allocateRoom": what is picked gets another room. */
+  /** "allocateRoom": the page moves devices to another room instead of removing them. */
   type: string
-  /** The appliances that are picked at first, by `deviceId`. */
+  /** `deviceId`s of the appliances that are selected at first. */
   picked: string[]
 }
 
-/** Takes appliances and groups out of the home, several at once. What can't be removed stays picked. */
+/** Removes several appliances and groups from the home at once. Those that can't be removed stay selected. */
 export default function RemoveDeviceScreen({ navigation, route }: ScreenProps<Params>) {
   const stores = useStores()
   const { appState, homes } = stores

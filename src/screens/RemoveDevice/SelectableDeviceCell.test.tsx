@@ -61,10 +61,17 @@ test.each([
   ['the product', {}, null, ofDevice, controllable, 'on.png'],
   ['the group', { groupIcon: 'group.png' }, silent, ofGroup, controllable, 'group.png'],
   ['a group without a picture', {}, null, ofGroup, controllable, 'on.png'],
-  ['what the panel says', {}, lamp, ofDevice, controllable, 'hot.png'],
-  ['what it says of a group', { groupIcon: 'group.png' }, lamp, ofGroup, controllable, 'cold.png'],
-  ['offline, whatever the panel says', { offlineIcon: 'off.png' }, lamp, ofDevice, offline, 'off.png'],
-  ['offline without a picture for it', {}, silent, ofDevice, offline, 'on.png'],
+  ['the panel', {}, lamp, ofDevice, controllable, 'hot.png'],
+  ['the panel, also for a group', { groupIcon: 'group.png' }, lamp, ofGroup, controllable, 'cold.png'],
+  [
+    'the offline product, whatever the panel says',
+    { offlineIcon: 'off.png' },
+    lamp,
+    ofDevice,
+    offline,
+    'off.png',
+  ],
+  ['the product, if there is none for "offline"', {}, silent, ofDevice, offline, 'on.png'],
 ])('the picture is that of %s', async (_, product, panel, props, wifi, expected) => {
   stores.deviceData.data.set('A', { data: { hot: true }, updateTime: 1 })
   stores.deviceList.wifiCapacityMap.set('A', wifi)
@@ -72,7 +79,7 @@ test.each([
   expect(picture()).toBe(expected)
 })
 
-test('a cell is drawn again for its own change alone', async () => {
+test('a cell rerenders for its own changes only', async () => {
   const check = await show({}, lamp, ofDevice)
   const times = async (change: () => void) => {
     drawn.mockClear()

@@ -16,7 +16,7 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 export const getCellHeight = (width: number) => Math.round(width * 0.68)
 
 interface Props {
-  /** What the press is told. */
+  /** Handed to `onPress`. */
   id: string
   /** Absent for a group. */
   deviceId?: string
@@ -28,7 +28,7 @@ interface Props {
   onPress: (id: string) => void
 }
 
-/** A device or group that can be picked. It draws itself anew only when it is picked or has itself changed. */
+/** A device or group with a checkbox. It rerenders only when it is selected or its own data changes. */
 export const SelectableDeviceCell = observer(function SelectableDeviceCell(props: Props) {
   const { id, deviceId, groupId, productKey, roomName, width, checked, onPress } = props
   const stores = useStores()

@@ -22,7 +22,7 @@ import { useFreshHomes } from './useFreshHomes'
 interface Params {
   hid: number
   from: string
-  /** Called once the appliances stand in their room. */
+  /** Called once the appliances are in their room. */
   onCancel: () => void
 }
 
@@ -37,9 +37,9 @@ const CheckRoom = observer(function CheckRoom({ navigation, route }: ScreenProps
   const { deviceList: devices } = configWifi
   const roomOf = ({ sno }: DeviceRecord) =>
     (list.find((room) => room.devices.some((one) => one.sno === sno)) ?? list[0])?.id
-  // Until somebody chooses, each stays where it stands.
-  const [standing, ...others] = new Set(devices.map(roomOf))
-  const roomId = chosen ?? (others.length ? undefined : standing)
+  // A room that all appliances share is selected at first. Without a choice each stays in its own.
+  const [sharedRoom, ...others] = new Set(devices.map(roomOf))
+  const roomId = chosen ?? (others.length ? undefined : sharedRoom)
   const isPlaced = useRef(false)
   useFreshHomes()
 

@@ -22,7 +22,7 @@ interface Params {
   type: string
 }
 
-/** Makes a room; of one that is there every change is saved at once. */
+/** Creates a room, or edits one: then every change is saved at once. */
 const EditRoom = observer(function EditRoom({ navigation, route }: ScreenProps<Params>) {
   const { appState, homes, rooms } = useStores()
   const { hid: homeId = 0, id, type } = route.params ?? {}

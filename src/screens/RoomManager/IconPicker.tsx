@@ -9,7 +9,7 @@ import { defaultRoomIconName } from '@/stores/rooms/roomDraft'
 import { roomIcons } from './roomIcons'
 import { useFreshHomes } from './useFreshHomes'
 
-/** Chooses the icon of a room, which is saved on the way back; a new room keeps it until it is made. */
+/** Chooses a room's icon, which is saved when the page closes, or with the room if that is new. */
 const IconPicker = observer(function IconPicker(props: ScreenProps<{ homeId: number; roomId: number }>) {
   const { navigation, route } = props
   const { homeId = 0, roomId } = route.params ?? {}

@@ -4,7 +4,7 @@ import type { DeviceRecord } from '@/services/device/types'
 import { useStores } from '@/stores/context'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
-/** An appliance that is about to get a room, with its name to change. */
+/** An appliance that was just added, with a field for its name. */
 export const NewDeviceNameRow = observer(function NewDeviceNameRow({ device }: { device: DeviceRecord }) {
   const { configWifi } = useStores()
   const styles = sheet.useDynamicStyle()

@@ -19,7 +19,7 @@ interface Props {
   onSelect: (room: RoomRecord) => void
 }
 
-/** The rooms of a home, of which one is chosen, and a way to make another. */
+/** The rooms of a home as radio buttons, and a button to create another one. */
 export const RoomChooser = observer(function RoomChooser({ hid, selectRoomId, onSelect }: Props) {
   const { homes, rooms } = useStores()
   const styles = sheet.useDynamicStyle()

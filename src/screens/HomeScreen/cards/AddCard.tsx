@@ -15,7 +15,7 @@ interface Props {
   onPress: () => void
 }
 
-/** The last card of an owner's home. */
+/** Adds a device: the last card of a home, shown to its owner only. */
 export const AddCard = observer(function AddCard({ boxWidth, layout, onPress }: Props) {
   const styles = sheet.useDynamicStyle()
   return (

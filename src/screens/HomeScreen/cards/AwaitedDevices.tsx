@@ -6,7 +6,7 @@ import { rhythm } from '@/theme/rhythm'
 import { LoadingCards } from './LoadingCards'
 import { PictureCard } from './PictureCard'
 
-/** Stands where the home's devices will be while they are on their way, or when they haven't come. */
+/** Placeholder for the home's devices while they load, or a retry button when that has failed. */
 export function AwaitedDevices({ hasFailed, onRetry }: { hasFailed: boolean; onRetry: () => unknown }) {
   useRetry(hasFailed, onRetry)
   if (!hasFailed) {

@@ -36,7 +36,7 @@ export function bluetoothLook(state: CapacityState = offline, busy = false): Loo
   return { picture: state === controllable ? 'home_icon_ble_sel' : 'home_icon_ble_offline' }
 }
 
-/** While a device is controlled over Bluetooth, its Wi-Fi only stands ready. */
+/** While a device is controlled over Bluetooth, its Wi-Fi shows as unused. */
 export function wifiLook(state: CapacityState = offline, ble: CapacityState = offline, busy = false): Look {
   if (busy) return { picture: 'home_icon_wifi_loading', turns: true }
   if (state === inPreparation) return { picture: 'home_icon_wifi_loading', turns: true, press: 'subscribe' }
@@ -51,7 +51,7 @@ export function wifiLook(state: CapacityState = offline, ble: CapacityState = of
 
 const LONGEST_CONNECT = 5000
 
-/** Marks a badge while its call runs, but no longer than `limit`. */
+/** Whether a badge's call is running; ends after `limit` milliseconds at the latest. */
 function useBusy(limit?: number) {
   const [busy, setBusy] = useState(false)
   const latest = useRef(0)
@@ -78,7 +78,7 @@ export function badgesWidth(productKey: string) {
   return BADGE_WIDTH * [isSupportBLEControl(product), isSupportWIFIControl(product)].filter(Boolean).length
 }
 
-/** How a device is reached, over Bluetooth and over Wi-Fi; a touch connects it in another way. */
+/** Shows whether a device is connected over Bluetooth and over Wi-Fi; a tap on a badge connects it that way. */
 export const CapabilityBadges = observer(function CapabilityBadges(props: {
   deviceId: string
   productKey: string
@@ -133,7 +133,7 @@ export const CapabilityBadges = observer(function CapabilityBadges(props: {
 })
 
 const styles = StyleSheet.create({
-  // The badges stand 10 apart, less on the narrowest phones, and a finger finds them beyond their edge.
+  // The badges are larger than their pictures, to be easier to tap; negative margins keep the pictures in place.
   row: {
     flexShrink: 1,
     flexDirection: 'row',

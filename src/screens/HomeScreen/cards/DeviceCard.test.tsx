@@ -90,7 +90,7 @@ const picture = () => document.querySelector('img')!.getAttribute('src')
 const report = (deviceId: string, data: object, updateTime: number) =>
   act(async () => runInAction(() => stores.deviceData.data.set(deviceId, { data, updateTime })))
 
-test('a card follows its device and nothing else', async () => {
+test('a card rerenders for changes of its own device only', async () => {
   show({ deviceId: 'A' })
   await later(500)
   const { bleCapacityMap, wifiCapacityMap } = stores.deviceList
@@ -116,7 +116,7 @@ test('a card follows its device and nothing else', async () => {
   expect(screen.getByTestId('DEVICE_NAME').textContent).toBe('Renamed')
 })
 
-test('without its network, an appliance that is only set up over Bluetooth is away, however near', async () => {
+test('an appliance that uses Bluetooth only for its setup is offline without Wi-Fi, even nearby', async () => {
   stores.deviceList.bleCapacityMap.set('B', online)
   const open = jest.fn()
   show({ deviceId: 'B', productKey: 'maker', roomId: 3, onPress: open })
@@ -132,7 +132,7 @@ test('without its network, an appliance that is only set up over Bluetooth is aw
   expect(open).toHaveBeenCalledWith(expect.objectContaining({ deviceId: 'B', roomId: 3 }))
 })
 
-test('what a panel lends stays with reports; one that fails takes nothing away', async () => {
+test('picture and text of a panel follow its device; when the panel fails, the last picture stays', async () => {
   panel = {
     getStateIcon: ({ deviceData }: any) => {
       if (deviceData.data.broken) throw new Error('panel')
@@ -151,7 +151,7 @@ test('what a panel lends stays with reports; one that fails takes nothing away',
   await report('B', { hot: 45 }, 1)
   expect(picture()).toBe('hot.png')
 
-  // The next card has the panel from the first moment on.
+  // With the panel loaded, a new card shows its picture at once.
   unmount()
   stores.templates.data.set('maker', {})
   show({ deviceId: 'B', productKey: 'maker' })
@@ -175,7 +175,7 @@ test('a product that borrows another’s panel shows that one’s picture', asyn
   expect(picture()).toBe('borrowed.png')
 })
 
-test('a group has its own name, no badges, and is there when one member is', async () => {
+test('a group has its own name, no badges, and is online when one member is', async () => {
   show({ groupId: 7 })
   expect([screen.getByTestId('DEVICE_NAME').textContent, picture()]).toEqual(['Both', 'off.png'])
   act(() => runInAction(() => stores.deviceList.wifiCapacityMap.set('B', controllable)))
@@ -199,7 +199,7 @@ test('connecting shows until the call has returned, but no longer than five seco
   expect(isBusy()).toBe(false)
 
   connect()
-  // The first call's late answer says nothing of the second one.
+  // The first call's late answer must not end the second call's spinner.
   answers[0]()
   await later(1)
   expect(isBusy()).toBe(true)

@@ -37,7 +37,7 @@ interface DeviceCardProps {
   onPress: (device: DeviceRecord) => void
 }
 
-/** A device or device group of the home: what it is, whether it is in reach, and over which way. */
+/** A device or device group of the home: picture, name, state and connections. */
 export const DeviceCard = observer(function DeviceCard(props: DeviceCardProps) {
   const { deviceId, groupId, productKey, boxWidth, roomId, layout, onPress } = props
   const stores = useStores()
@@ -50,7 +50,7 @@ export const DeviceCard = observer(function DeviceCard(props: DeviceCardProps) {
   if (!device) return <View style={size} />
 
   const picture = <CardPicture card={card} />
-  const ofPanel = <PanelText card={card} />
+  const panelText = <PanelText card={card} />
   const isList = layout === ColumnDirectionEnum.list
   return (
     <View style={[styles.cell, size]}>
@@ -65,7 +65,7 @@ export const DeviceCard = observer(function DeviceCard(props: DeviceCardProps) {
           <>
             {picture}
             <CardTexts card={card} />
-            {ofPanel}
+            {panelText}
             {deviceId && <View style={{ width: badgesWidth(productKey) }} />}
           </>
         ) : (
@@ -73,12 +73,12 @@ export const DeviceCard = observer(function DeviceCard(props: DeviceCardProps) {
             <View style={styles.row}>{picture}</View>
             <View style={styles.row}>
               <CardTexts card={card} style={styles.twoLines} />
-              {ofPanel}
+              {panelText}
             </View>
           </>
         )}
       </TouchableOpacity>
-      {/* The badges lie beside the card's button, not in it: browsers give a touch to the innermost control nearby. */}
+      {/* Not inside the card's button: mobile browsers would give taps near a badge to the badge. */}
       {deviceId && (
         <View style={[styles.badges, isList ? styles.atMiddle : styles.atTop]}>
           <CapabilityBadges deviceId={deviceId} productKey={productKey} />
@@ -118,7 +118,7 @@ const CardPicture = observer(function CardPicture({ card }: { card: CardState })
   )
 })
 
-/** The name, and under it whether the cloud reaches the device and whose it is. */
+/** The device's name, and below it whether it is online and whether somebody shares it with the user. */
 const CardTexts = observer(function CardTexts({ card, style }: { card: CardState; style?: ViewStyle }) {
   const { device, product, wifi, isReached } = card
   const styles = sheet.useDynamicStyle()
@@ -144,7 +144,7 @@ const CardTexts = observer(function CardTexts({ card, style }: { card: CardState
   )
 })
 
-/** What the panel says of its device, which may change with every report. */
+/** The state as the device's panel puts it; it may change with every report. */
 const PanelText = observer(function PanelText({ card }: { card: CardState }) {
   const { language } = useStores()
   const styles = sheet.useDynamicStyle()
@@ -175,7 +175,7 @@ const sheet = QStyleSheet.create({
   // Right of the picture.
   atTop: { top: 18, left: 78 },
   atMiddle: { top: 0, bottom: 0, justifyContent: 'center' },
-  // Reaches beyond the picture, into the space that the face keeps around it.
+  // Larger than the picture: it extends into the card's padding.
   ground: {
     position: 'absolute',
     top: -4,
@@ -191,7 +191,7 @@ const sheet = QStyleSheet.create({
   fault: { position: 'absolute', top: -8, right: -10 },
   faultSign: { width: 22, height: 22 },
   texts: { flex: 1, minWidth: 0 },
-  // Names in a row stand level, whether or not there is something to say below them.
+  // Keeps the names of neighbouring cards level, with or without a state below them.
   twoLines: { minHeight: 33 },
   name: { fontSize: 14, lineHeight: 18, color: DynamicColors.titleTextColor },
   away: { color: DynamicColors.subTitleTextColor },

@@ -3,7 +3,7 @@ import { observable, runInAction } from 'mobx'
 import { StoresContext } from '@/stores/context'
 import { HomeSceneStrip } from './HomeSceneStrip'
 
-test('favourites keep their place only until the servers have answered', () => {
+test('placeholders for favourites show only until the scenes have loaded', () => {
   const scenes = observable({ manualData: [], collectionManualData: [], answeredHome: 0 })
   const stores = {
     homes: { current: 5, curHome: { id: 5 } },

@@ -15,7 +15,7 @@ import { rhythm } from '@/theme/rhythm'
 
 const LONGEST_WAIT = 10_000
 
-/** Favourites whose scenes are still on their way: their place is kept for a while. */
+/** Favourites whose scenes are still loading: for a while they are shown as placeholders. */
 function useAwaited() {
   const { homes, scenes, favorites } = useStores()
   const { current } = homes
@@ -32,7 +32,7 @@ function useAwaited() {
   return givenUp === current ? [] : awaited
 }
 
-/** The home's favourite scenes: a touch runs one, a long touch opens it. */
+/** The home's favourite scenes: a tap runs one, a long press opens it. */
 export const HomeSceneStrip = observer(function HomeSceneStrip() {
   const { homes, scenes } = useStores()
   const styles = sheet.useDynamicStyle()

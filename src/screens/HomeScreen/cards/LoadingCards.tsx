@@ -6,22 +6,23 @@ import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 import { getBoxHeight } from './DeviceCard'
 
-const BREATH = 900
-/** What is there sooner needs no stand-in. */
-const PATIENCE = 250
+const PULSE_TIME = 900
+/** Milliseconds before the placeholder shows, so that quick answers don't make it flash. */
+const SHOW_DELAY = 250
 
-/** Stands where the cards will be while they are on their way. */
+/** Pulsing placeholder for the home's cards while they load. */
 export function LoadingCards({ inset }: { inset: number }) {
   const styles = sheet.useDynamicStyle()
   const width = (useWindowDimensions().width - 2 * inset) / 2
   const height = getBoxHeight(width, ColumnDirectionEnum.grid)
   const [opacity] = useState(() => new Animated.Value(0))
   useEffect(() => {
-    const to = (toValue: number) => Animated.timing(opacity, { toValue, duration: BREATH, useNativeDriver })
+    const to = (toValue: number) =>
+      Animated.timing(opacity, { toValue, duration: PULSE_TIME, useNativeDriver })
     const move = Animated.sequence([
-      Animated.delay(PATIENCE),
+      Animated.delay(SHOW_DELAY),
       to(1),
-      // Each breath goes on from the last one; starting anew, the cards would vanish between two.
+      // Without a reset: it would make the cards transparent before each pulse.
       Animated.loop(Animated.sequence([to(0.55), to(1)]), { iterations: -1, resetBeforeIteration: false }),
     ])
     move.start()

@@ -13,7 +13,7 @@ interface Props {
   children: ReactNode
 }
 
-/** A picture, what it says, and what can be done about it. */
+/** A card with a picture, a title, and a button as its children. */
 export function PictureCard({ picture, isSmall, title, subtitle, children }: Props) {
   const styles = sheet.useDynamicStyle()
   return (

@@ -1,6 +1,6 @@
 import { readHome } from './homeEntries'
 
-test('groups stand before devices, and what is shared comes last, but only once', () => {
+test('groups come first, then the home’s devices, then shared ones that aren’t listed yet', () => {
   const homes = {
     current: 2,
     curHome: { id: 2 },

@@ -2,7 +2,7 @@ import type { DeviceRecord } from '@/services/device/types'
 import { ColumnDirectionEnum, type HomeGroup } from '@/stores/homes/HomesStore'
 import type { RootStores } from '@/stores/registry'
 
-/** What has a card on the home: a device, or a group with its `groupId`. */
+/** A card on the home: a device, or a group, which has a `groupId`. */
 export interface HomeEntry {
   key: string
   deviceId?: string
@@ -34,11 +34,11 @@ const ofDevice = ({ deviceId = '', productKey, roomId, roomName }: DeviceRecord)
   roomName,
 })
 
-/** Groups come first, then the home's devices, then what others share and stands in no room. */
+/** Groups come first, then the home's devices, then shared devices that are in no room. */
 export function readHome({ homes, deviceList }: RootStores): HomeContent {
   const placed = homes.homeDevices.map(ofDevice)
   const keys = new Set(placed.map(({ key }) => key))
-  // The homes may know of a new place before the list of devices does.
+  // A device that was just put into a room may still be among the shared ones: the two lists load separately.
   const shared = deviceList.sharedDevice.map(ofDevice).filter(({ key }) => !keys.has(key))
   return {
     homeId: homes.curHome.id,
@@ -47,7 +47,7 @@ export function readHome({ homes, deviceList }: RootStores): HomeContent {
   }
 }
 
-/** Who stands where; names, values and connections are followed by each card alone. */
+/** All entries with their rooms, to compare. Names and states are left out: each card follows its own. */
 const members = ({ entries }: HomeContent) =>
   entries
     .map(({ key, roomId, roomName }) => [key, roomId, roomName].join())

@@ -12,7 +12,7 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 const { grid, list } = ColumnDirectionEnum
 
-/** Stands above the devices, with a menu for how they are laid out and for taking some away. */
+/** Title above the devices, with a menu to change their layout and to remove some. */
 export const DeviceListTitleBar = observer(function DeviceListTitleBar() {
   const { homes } = useStores()
   const styles = sheet.useDynamicStyle()

@@ -22,16 +22,16 @@ import { HomeIcon } from './HomeIcon'
 import { HomeSheet } from './HomeSheet'
 
 export const barHeight = 60
-/** The menu has to be gone before a dialog or a page opens. */
-const AFTER_MENU = 300
+/** Milliseconds until the menu has closed: only then a dialog or a page can open. */
+const MENU_CLOSING = 300
 
 const count = (select: string) =>
   void StatisticsUtil.postCalculateEvent({ id: 'AddIconClickCount', extra: { select } })
 
-/** Whoever looks around without an account is led to the log-in page by every control. */
+/** Without an account, every control of the header opens the log-in page instead. */
 const withAccount = (action: () => void) => () => (globals.isAnonymous ? goToLoginPage() : action())
 
-/** Which home it is, with the way to the others; messages; and what can be added. */
+/** The home's name, which opens the list of homes, the bell for messages, and the menu to add something. */
 export const HomeHeader = observer(function HomeHeader() {
   const stores = useStores()
   const { homes, messages } = stores
@@ -47,7 +47,7 @@ export const HomeHeader = observer(function HomeHeader() {
   const hasHomes = getFirstAreaSupport()
   const addDevice = () => {
     clearTimeout(timer.current)
-    timer.current = setTimeout(guard.run, AFTER_MENU)
+    timer.current = setTimeout(guard.run, MENU_CLOSING)
     count('AddDevice')
   }
   const scanCode = () => {
@@ -83,7 +83,7 @@ export const HomeHeader = observer(function HomeHeader() {
           accessibilityLabel={translate('NOTIFICATION')}
           style={styles.button}
           onPress={withAccount(() =>
-            // What lit the bell stands in the log.
+            // Unread messages are on the second tab.
             navigation.navigate('NotificationList', messages.haveUnreadMessage ? { page: 1 } : undefined),
           )}
         >

@@ -3,7 +3,7 @@ import { globals } from '@/config/globals'
 import type { HomeRecord } from '@/services/rest/homes'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
-/** Tells a home of the user's own from one that others let them into. */
+/** Has one picture for the user's own homes and another for those they joined. */
 export const HomeIcon = ({ home }: { home?: HomeRecord }) => (
   <Picture
     source={

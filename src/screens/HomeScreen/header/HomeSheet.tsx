@@ -13,7 +13,7 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { HomeIcon } from './HomeIcon'
 
-/** The user's homes to choose from, and the way to their settings. */
+/** Bottom sheet to switch to another home or to open the settings of the homes. */
 export const HomeSheet = observer(function HomeSheet(props: { visible: boolean; onClose: () => void }) {
   const { visible, onClose } = props
   const { homes } = useStores()

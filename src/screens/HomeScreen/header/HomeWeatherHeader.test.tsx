@@ -45,12 +45,12 @@ test('a home gets its address only from a place with a position, and then its we
   await pick({ latitude: 1 })
   expect(editHome).not.toHaveBeenCalled()
 
-  // On the equator.
+  // Latitude 0 is the equator, not a missing position.
   await pick({ latitude: 0, longitude: -78 })
   expect(editHome).toHaveBeenCalledWith({ homeId: 5, latitude: 0, longitude: -78, address: 'Quito' })
   expect(values()).toEqual(['Fog', '68℉', '-', '30%'])
   expect(homes.curHome).toHaveProperty('latitude', 0)
-  // Not again when the home has it.
+  // The home's record now has the same position: the weather isn't requested again.
   expect(queryWeatherInfoFromLocation).toHaveBeenCalledTimes(1)
 
   jest.mocked(queryWeatherInfoFromLocation).mockReturnValue(new Promise(() => {}))

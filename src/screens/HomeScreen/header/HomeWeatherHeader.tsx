@@ -15,7 +15,7 @@ import { DynamicColors, DynamicImage, QDynamicValue, QStyleSheet } from '@/theme
 import { rhythm } from '@/theme/rhythm'
 import { useHomeWeather } from './useHomeWeather'
 
-/** The weather outside the home, or the way to tell where the home is. */
+/** The weather at the home, or a button to set the home's address. */
 export const HomeWeatherHeader = observer(function HomeWeatherHeader() {
   const { homes } = useStores()
   const { weather, query } = useHomeWeather()
@@ -32,14 +32,14 @@ export const HomeWeatherHeader = observer(function HomeWeatherHeader() {
       return
     }
     const { latitude, longitude } = picked.data ?? {}
-    // Without a position there is nothing that could take the place of the home's own.
+    // A place without a position must not replace the home's own.
     if (latitude == null || longitude == null) return
     const place = { ...picked.data, latitude, longitude }
     void query(place)
     const { data } = await getAddressInfo(place)
     const address = data?.FormattedAddressLines[0] ?? ''
     const { success } = await homes.editHome({ ...place, address, homeId: homes.current })
-    // The address is asked for again at every return to this home until its record has it.
+    // Without the new record, the next visit to this home would ask for the address again.
     if (success) await homes.initUserHomeInfo()
   }
 
@@ -109,7 +109,7 @@ interface ItemProps {
   style?: StyleProp<TextStyle>
 }
 
-/** A value over what it is; "-" when it isn't known. */
+/** A value above its label; "-" when it isn't known. */
 function Item({ index, value = '', unit = '', label, style }: ItemProps) {
   const styles = sheet.useDynamicStyle()
   return (

@@ -25,7 +25,7 @@ async function remembered(): Promise<OutdoorWeather | undefined> {
 export function useHomeWeather() {
   const { latitude, longitude } = useStores().homes.curHome
   const [weather, setWeather] = useState<OutdoorWeather | null>()
-  /** The place that was asked about last: only its weather is shown. */
+  /** The place of the last request: answers for other places are dropped. */
   const latest = useRef<Place>(undefined)
 
   const query = async (place: Place) => {
@@ -44,9 +44,9 @@ export function useHomeWeather() {
       void keep()
       return
     }
-    // The home has just got this address, and its weather with it.
+    // The address was set on this page, which has already requested its weather.
     if (latest.current?.latitude === latitude && latest.current.longitude === longitude) return
-    // Neither another home's weather nor the question for an address belongs to this one.
+    // Removes the last home's weather, or its button to set an address.
     setWeather((shown) => (shown === undefined ? shown : {}))
     const place = { latitude, longitude }
     void query(place)

@@ -6,7 +6,8 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { useNativeDriver } from '@/platform/nativeDriver'
 
-const SHAPE = 0.8173076923076923
+/** Width of the picture divided by its height. */
+const ASPECT_RATIO = 0.8173076923076923
 const out = Easing.out(Easing.cubic)
 
 interface Props {
@@ -15,17 +16,17 @@ interface Props {
   onPress: () => void
 }
 
-/** The way into the report of the year, over the whole page. */
+/** Offers the annual report, over the whole page. */
 export const AnnualReportEntryPopup = ({ visible, onClose, onPress }: Props) => (
   <QModal visible={visible} transparent onRequestClose={onClose}>
     <Entry onClose={onClose} onPress={onPress} />
   </QModal>
 )
 
-/** First the page grows dark, then the picture swings in, and at last the way out appears. */
+/** First the backdrop fades in, then the picture swings in, and the close button follows. */
 function Entry({ onClose, onPress }: Omit<Props, 'visible'>) {
   const window = useWindowDimensions()
-  const width = Math.min(window.width * 0.75, window.height * 0.8 * SHAPE)
+  const width = Math.min(window.width * 0.75, window.height * 0.8 * ASPECT_RATIO)
   const [values] = useState(() => ({
     shade: new Animated.Value(0),
     picture: new Animated.Value(0),
@@ -77,7 +78,7 @@ function Entry({ onClose, onPress }: Omit<Props, 'visible'>) {
             <Image
               accessibilityLabel="年度有爱报告"
               source={require('@/assets/images/home/annual_report.png')}
-              style={{ width, height: width / SHAPE, borderRadius: 12 }}
+              style={{ width, height: width / ASPECT_RATIO, borderRadius: 12 }}
             />
           </Pressable>
         </Animated.View>

@@ -10,7 +10,7 @@ import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
-/** Asks whether the user takes the device that a link offers; it stays to be seen while the dialog fades away. */
+/** Asks whether to accept a device that was shared by a link. */
 export const DeviceOfferDialog = observer(function DeviceOfferDialog(props: {
   offer?: OfferedDevice
   onClose: () => void

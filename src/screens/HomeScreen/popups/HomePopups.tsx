@@ -20,7 +20,7 @@ import {
 
 type Popup = 'report' | 'upgrade' | AnnouncementPopup
 
-/** What may come up over the home; `check` looks which of it is due. Each has its own rules, and one is seen at a time. */
+/** The home's pop-ups, shown one at a time. `check` asks for each whether it is due (popupRules.ts). */
 export function useHomePopups() {
   const [due, setDue] = useState<Popup[]>([])
   const check = useCallback(() => {
@@ -34,7 +34,7 @@ export function useHomePopups() {
   return { check, popups: <HomePopups next={due[0]} drop={drop} /> }
 }
 
-/** What became due while another page lies over the home waits until it is in front again. */
+/** A pop-up that is due while another page covers the home waits until the home is in front again. */
 function HomePopups({ next, drop }: { next?: Popup; drop: (popup?: Popup) => void }) {
   const shown = useIsFocused() ? next : undefined
   const close = () => drop(shown)
@@ -84,7 +84,7 @@ const SystemUpgradePopup = observer(function SystemUpgradePopup(props: {
   )
 })
 
-/** Keeps its text while it fades away. */
+/** An announcement. It keeps its text while the dialog fades out. */
 function NoticePopup(props: { data?: AnnouncementPopup; onClose: (forGood: boolean) => void }) {
   const { height } = useWindowDimensions()
   const data = useLastDefined(props.data)

@@ -13,12 +13,12 @@ interface Props {
   visible: boolean
   title?: string
   buttonText?: string
-  /** `forGood` is true when the notice shall not come again. */
+  /** `forGood`: the user has ticked "don't show again". */
   onClose: (forGood: boolean) => void
   children: ReactNode
 }
 
-/** A notice that may be ticked away for good. */
+/** A notice with a checkbox for not showing it again. */
 export const NoticeDialog = observer(function NoticeDialog(props: Props) {
   const { visible, title, buttonText, onClose, children } = props
   const styles = sheet.useDynamicStyle()
@@ -58,7 +58,6 @@ export const NoticeDialog = observer(function NoticeDialog(props: Props) {
   )
 })
 
-/** What a notice says. */
 export const NoticeText = ({ children }: { children: ReactNode }) => (
   <FontText style={sheet.useDynamicStyle().text}>{children}</FontText>
 )

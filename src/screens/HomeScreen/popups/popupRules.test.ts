@@ -18,7 +18,7 @@ const announce = (id: number) =>
   jest
     .mocked(fetchAnnouncementPopup)
     .mockResolvedValue({ success: true, data: { id, title: '', content: '' } })
-/** As after the next start of the app. */
+/** Checks as if the app had been restarted. */
 const check = () => {
   AnnouncementPopupManager.reset()
   return AnnouncementPopupManager.check()
@@ -60,7 +60,7 @@ test('the report is offered once a day, until the offer ends', async () => {
   expect(await shouldShowAnnualReportPopup()).toBe(false)
 })
 
-test('the notice of the night comes until it is ticked away or over', async () => {
+test('the notice about maintenance shows until it is dismissed or the night is over', async () => {
   at('2026-06-25T23:59:59')
   expect([await shouldShowSystemUpgradePopup(), await shouldShowSystemUpgradePopup()]).toEqual([true, true])
   await keyValue.setItem(SYSTEM_UPGRADE_POPUP_DISMISS_KEY, 'true')
@@ -70,7 +70,7 @@ test('the notice of the night comes until it is ticked away or over', async () =
   expect(await shouldShowSystemUpgradePopup()).toBe(false)
 })
 
-test('an announcement comes once a run and once a day, and not again when it was put away', async () => {
+test('an announcement shows once per app start and once a day, and never again after it was dismissed', async () => {
   at('2027-03-01T12:00:00')
   announce(7)
   jest.mocked(fetchAnnouncementPopup).mockResolvedValueOnce({ success: false })

@@ -5,20 +5,20 @@ import { type AnnouncementPopup, fetchAnnouncementPopup } from '@/services/rest/
 import { checkAnnualReport } from '@/services/rest/annualReport'
 import { SecureStore } from '@/services/secureStore'
 
-// Kept for each person, with their id appended.
+// Stored for each account: the first three keys are followed by the user's id.
 const REPORT_SHOWN = 'ANNUAL_REPORT_POPUP_SHOWN_DATE_'
 const ANNOUNCEMENT_SHOWN = 'ANNOUNCEMENT_POPUP_SHOWN_DATE_'
 const ANNOUNCEMENT_DISMISSED = 'ANNOUNCEMENT_POPUP_DISMISSED_ID_'
 export const SYSTEM_UPGRADE_POPUP_DISMISS_KEY = 'SYSTEM_UPGRADE_POPUP_DISMISS'
 
-// By the phone's own clock.
+// In the phone's time zone.
 const REPORT_UNTIL = new Date(2026, 0, 7, 23, 59, 59)
 const UPGRADE_UNTIL = new Date(2026, 5, 26)
 
 const getToday = () => dayjs().format('YYYY-MM-DD')
 const getUid = async () => globals.uid || (await SecureStore.getItem('uid')) || ''
 
-/** Any failure on the way means no, without a word. */
+/** If anything fails, the pop-up isn't due; no message is shown. */
 async function quietly<T>(ask: () => Promise<T | undefined>): Promise<T | undefined> {
   try {
     return await ask()
@@ -27,7 +27,7 @@ async function quietly<T>(ask: () => Promise<T | undefined>): Promise<T | undefi
   }
 }
 
-/** Whether the user is offered the report of the year now: at most once a day. */
+/** Whether to offer the annual report now: at most once a day. */
 export const shouldShowAnnualReportPopup = () =>
   quietly(async () => {
     if (Date.now() > REPORT_UNTIL.getTime()) return false
@@ -35,13 +35,13 @@ export const shouldShowAnnualReportPopup = () =>
     const wasShown = async () => (await keyValue.getItem(REPORT_SHOWN + uid)) === getToday()
     if (!uid || (await wasShown())) return false
     const { code } = await checkAnnualReport()
-    // Whoever came back to the home meanwhile may have seen it by a faster answer.
+    // A later check, begun by a return to the home, may have been answered first and shown it.
     if (Number(code) !== 200 || (await wasShown())) return false
     await keyValue.setItem(REPORT_SHOWN + uid, getToday())
     return true
   })
 
-/** The notice of the night in which the servers rest; it comes until somebody ticks it away. */
+/** Whether to show the notice about the night of server maintenance: until then, or until it is dismissed. */
 export const shouldShowSystemUpgradePopup = () =>
   quietly(
     async () =>
@@ -49,7 +49,7 @@ export const shouldShowSystemUpgradePopup = () =>
       (await keyValue.getItem(SYSTEM_UPGRADE_POPUP_DISMISS_KEY)) !== 'true',
   )
 
-/** Asks once a run of the app whether there is something to announce, and shows it at most once a day. */
+/** Asks for an announcement once per app start, and shows one at most once a day. */
 export const AnnouncementPopupManager = {
   hasCheckedThisSession: false,
 

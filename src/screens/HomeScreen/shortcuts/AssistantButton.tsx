@@ -10,7 +10,7 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 
-/** The way to the feeding assistant, in the title line of what it knows about. */
+/** Opens the feeding assistant; stands in the title line of the feeding shortcuts. */
 export const AssistantButton = observer(function AssistantButton() {
   const { appState } = useStores()
   const styles = sheet.useDynamicStyle()
@@ -38,7 +38,7 @@ export const AssistantButton = observer(function AssistantButton() {
 })
 
 const sheet = QStyleSheet.create({
-  // A finger has more room than the pill shows; its middle is that of the title.
+  // Higher than the pill, to be easier to tap, and centred on the title beside it.
   place: { height: 44, marginTop: rhythm.aboveHeading - 10, justifyContent: 'center' },
   pill: {
     height: 30,

@@ -22,20 +22,20 @@ import type { SectionProps } from './FeedingShortcutsCard'
 import { SectionTitle } from './SectionTitle'
 
 const nothing: Explore = { hero: null, items: [] }
-/** That of the former page, until the server has answered this one. */
-let former = nothing
+/** The last answer: shown first when the section mounts again, until the server has answered. */
+let lastAnswer = nothing
 onAccountReset(() => {
-  former = nothing
+  lastAnswer = nothing
 })
 
-/** What can be read, asked for again whenever the page comes to the front; the former stays until then. */
+/** The articles, which are loaded again whenever the page comes to the front. */
 function useExplore() {
-  const [explore, setExplore] = useState(globals.isAnonymous ? nothing : former)
+  const [explore, setExplore] = useState(globals.isAnonymous ? nothing : lastAnswer)
   const follow = useCallback(() => {
     let shown = true
     getCommunityExplore().then(({ success, data }) => {
       if (!shown || !success || !data) return
-      former = data
+      lastAnswer = data
       setExplore(data)
       prefetchCommunityDetails([data.hero, ...data.items].flatMap((post) => post?.id ?? []))
     })
@@ -49,7 +49,7 @@ function useExplore() {
 
 const open = (id: number) => navigation.navigate('ExploreDetail', { id })
 
-/** Things to read for young families. */
+/** Articles for young families. */
 export const ExploreSection = observer(function ExploreSection(props: SectionProps) {
   const { embedInsidePaddedContainer = false, style } = props
   const styles = sheet.useDynamicStyle()
@@ -93,7 +93,7 @@ export const ExploreSection = observer(function ExploreSection(props: SectionPro
   )
 })
 
-/** Only its picture shows; its title is told to who can't see that. */
+/** Shows only the post's picture; screen readers get its title. */
 function Post({ id, cover, side }: { id: number; cover: string; side: number }) {
   const styles = sheet.useDynamicStyle()
   const [title, setTitle] = useState(getCachedCommunityDetail(id)?.title)

@@ -32,12 +32,12 @@ const SHORTCUTS: { titleKey: TextKey; icon: ImageSourcePropType; route: RouteNam
 ]
 
 export interface SectionProps {
-  /** Its host already keeps space at the sides. */
+  /** The parent already has space at its sides. */
   embedInsidePaddedContainer?: boolean
   style?: StyleProp<ViewStyle>
 }
 
-/** The ways into the baby's records. */
+/** Shortcuts to the baby's records. */
 export const FeedingShortcutsCard = observer(function FeedingShortcutsCard(props: SectionProps) {
   const { embedInsidePaddedContainer = false, style } = props
   const styles = sheet.useDynamicStyle()

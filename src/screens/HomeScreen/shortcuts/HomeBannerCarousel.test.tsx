@@ -19,7 +19,7 @@ const show = () =>
     </StoresContext>,
   )
 
-test.each([true, false])('banners turn only where they are seen (in front: %s)', async (isInFront) => {
+test.each([true, false])('banners change only while their page is in front (%s)', async (isInFront) => {
   globals.isAnonymous = false
   mockFront = isInFront
   jest.useFakeTimers()
@@ -33,7 +33,7 @@ test.each([true, false])('banners turn only where they are seen (in front: %s)',
   jest.useRealTimers()
 })
 
-test('the place of banners is kept from the first frame on, until there turn out to be none', async () => {
+test('a placeholder shows from the first frame on, until the server answers that there are no banners', async () => {
   globals.isAnonymous = false
   let answer: (result: any) => void = () => {}
   jest.mocked(getCommunityBanners).mockReturnValue(

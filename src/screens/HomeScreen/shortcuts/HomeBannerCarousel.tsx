@@ -28,21 +28,21 @@ const STAY = 4000
 const CHANGE = 1100
 const EASING = Easing.bezier(0.25, 0.1, 0.25, 1)
 
-/** Those of the former page, until the server has answered this one. */
-let former: Banner[] | undefined
+/** The last answer: shown first when the carousel mounts again, until the server has answered. */
+let lastAnswer: Banner[] | undefined
 onAccountReset(() => {
-  former = undefined
+  lastAnswer = undefined
 })
 
 function useBanners() {
   const { homes } = useStores()
-  const [banners, setBanners] = useState(globals.isAnonymous ? [] : former)
+  const [banners, setBanners] = useState(globals.isAnonymous ? [] : lastAnswer)
   useEffect(() => {
     if (globals.isAnonymous) return
     let shown = true
     getCommunityBanners().then(({ success, data }) => {
       const list = (success && data) || []
-      former = success ? list : undefined
+      lastAnswer = success ? list : undefined
       if (success) homes.setExpectsBanners(list.length > 0)
       if (!shown) return
       setBanners((last) => (compareStructural(last, list) ? last : list))
@@ -60,7 +60,7 @@ const open = ({ contentId, link }: Banner) => {
   else if (link) void openXiaohongshuNote(link)
 }
 
-/** What the maker wants to show at the moment, one after the other. */
+/** The maker's current banners, one after the other. */
 export function HomeBannerCarousel({ style }: { style?: StyleProp<ViewStyle> }) {
   const width = useWindowDimensions().width - 2 * rhythm.side
   const { banners, isAwaited } = useBanners()
@@ -74,10 +74,10 @@ export function HomeBannerCarousel({ style }: { style?: StyleProp<ViewStyle> }) 
   )
 }
 
-/** Slides stand side by side on an endless band: number `n` shows banner `n` modulo their count. */
+/** An endless row of slides, of which three are drawn: slide `n` shows banner `n` modulo their count. */
 function Slides({ banners, width }: { banners: Banner[]; width: number }) {
   const [current, setCurrent] = useState(0)
-  /** Where the band moves to. */
+  /** The slide that the row is moving to. */
   const [next, setNext] = useState(0)
   const [place] = useState(() => new Animated.Value(0))
   const [held, setHeld] = useState(false)
@@ -99,11 +99,11 @@ function Slides({ banners, width }: { banners: Banner[]; width: number }) {
     const timer = setTimeout(() => goTo(current + 1, CHANGE), STAY)
     return () => clearTimeout(timer)
   }, [current, held, lessMotion])
-  // A page that opens over them needn't wait until they are drawn anew.
+  // Not `useIsFocused`, which would rerender the slides before another page can open.
   useFocusEffect(turn)
   useEffect(() => () => place.stopAnimation(), [place])
 
-  const hand = useMemo(() => {
+  const panResponder = useMemo(() => {
     const release = (_: unknown, { dx, vx }: { dx: number; vx: number }) => {
       const isFar = Math.abs(dx) > width / 3 || Math.abs(vx) > 0.3
       goTo(at.current - (isFar ? Math.sign(dx) : 0), 300)
@@ -125,7 +125,7 @@ function Slides({ banners, width }: { banners: Banner[]; width: number }) {
   const bannerOf = (slide: number) => banners[((slide % banners.length) + banners.length) % banners.length]
   const shift = place.interpolate({ inputRange: [0, 1], outputRange: [0, -width] })
   return (
-    <View {...hand.panHandlers} style={[styles.fill, sideways]}>
+    <View {...panResponder.panHandlers} style={[styles.fill, sideways]}>
       <Animated.View style={[styles.fill, { transform: [{ translateX: shift }] }]}>
         {[current - 1, current, current + 1].map((slide) => (
           <Pressable
@@ -159,7 +159,7 @@ function Slides({ banners, width }: { banners: Banner[]; width: number }) {
   )
 }
 
-/** Leaves only the way up and down to the browser. */
+/** The browser only handles vertical scrolling here; sideways moves are the carousel's. */
 const sideways = { touchAction: 'pan-y' } as object
 
 const styles = StyleSheet.create({

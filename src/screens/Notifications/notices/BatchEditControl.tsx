@@ -13,7 +13,7 @@ interface BatchEditProps {
   onChangeAll: () => void
 }
 
-/** Begins to pick notices, then picks all or none. */
+/** Starts the selection of notices; then selects all or none. */
 export function BatchEditControl({ isEdit, isAll, onEdit, onChangeAll }: BatchEditProps) {
   const styles = sheet.useDynamicStyle()
   const ink = DynamicColors.titleTextColor.useDynamicValue()

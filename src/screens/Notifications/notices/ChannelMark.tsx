@@ -19,7 +19,7 @@ const glyphs: Record<number, { path: string; color?: string }> = {
   5: { path: BUBBLE + EYES, color: '#07c160' },
 }
 
-/** How a notice came, as a small picture. */
+/** Icon for the way in which a notice was sent: app, system, text message, call or WeChat. */
 export function ChannelMark({ type }: { type: number }) {
   const tintColor = DynamicColors.titleTextColor.useDynamicValue()
   const glyph = glyphs[type]

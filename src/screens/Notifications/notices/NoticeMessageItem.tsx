@@ -38,7 +38,7 @@ export function NoticeMessageItem({ notice, edit, selected, onSelect, onItemPres
             <NoticeTypeTag msgType={notice.msgType} />
             {title}
           </FontText>
-          {/* Keeps the place of the box below. */}
+          {/* Keeps space for the checkbox, which lies over the card. */}
           {edit && <View style={styles.box} />}
           {!edit && !read && <View testID="UNREAD_MESSAGE" style={styles.dot} />}
         </View>

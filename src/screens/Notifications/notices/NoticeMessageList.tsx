@@ -14,13 +14,13 @@ interface Props {
   selectData: readonly number[]
   onSelect: (id: number) => void
   onItemPress: (notice: Notice) => void
-  /** Stands at the right of the first day. */
+  /** Shown at the right of the first day's heading. */
   control?: ReactNode
-  /** In place of the days when there are none. */
+  /** Shown when there are no notices. */
   empty: ReactElement
 }
 
-/** Notices under their days. */
+/** Notices, grouped by day. */
 export function NoticeMessageList({ data, edit, selectData, control, empty, ...actions }: Props) {
   const styles = sheet.useDynamicStyle()
   const days = byDay(data)

@@ -23,14 +23,14 @@ import { NoticeMessageList } from './NoticeMessageList'
 import { type Filter, NoticeTypeFilter } from './NoticeTypeFilter'
 
 interface Props {
-  /** Whose notices they are; without it nothing is asked. */
+  /** Id of the appliance or scene; without it nothing is loaded. */
   of?: string | number
   read: () => Promise<unknown>
   get: () => Promise<RequestResult<Notice[]>>
   hasCategories?: boolean
 }
 
-/** The notices of one appliance or scene. Opening them reads them all. */
+/** The notices of one appliance or scene. Opening the page marks them all as read. */
 export function NoticePage({ of, read, get, hasCategories = false }: Props) {
   const styles = sheet.useDynamicStyle()
   const { appState, messages } = useStores()
@@ -39,10 +39,10 @@ export function NoticePage({ of, read, get, hasCategories = false }: Props) {
   const [isEdit, setEdit] = useState(false)
   const notices = useLoad(async () => {
     await read()
-    // The bell needn't wait for its next turn.
+    // Updates the unread mark of the home's bell at once.
     void messages.getMessages()
     const answer = await get()
-    // What a panel has left there.
+    // Closes a banner or loading box that the appliance's panel has left open.
     if (isFocused()) Toast.hidden()
     return answer
   }, of ?? null)
@@ -54,7 +54,7 @@ export function NoticePage({ of, read, get, hasCategories = false }: Props) {
   const shown = all.filter(isShown)
   const ids = shown.map(({ id }) => id)
   const { picked, isAll, toggle, toggleAll } = useSelection(all.map(({ id }) => id))
-  // What is picked under another category stays so, and stays where it is.
+  // Notices that are selected in another category stay selected, but aren't deleted.
   const chosen = picked.filter((id) => ids.includes(id))
 
   const [remove] = useTask(async () => {

@@ -6,7 +6,7 @@ import { DynamicColors, type QDynamicValue } from '@/theme/kit'
 const SCENE_RUN = 2
 const WECHAT = 5
 
-/** What a notice is about; the names are keys of their texts. */
+/** Categories of notices, by text key, with the `msgType`s that belong to them. */
 export const MESSAGE_CATEGORIES = {
   NOTIFICATION: [10, 3, 4, 0],
   FAULTS: [2],
@@ -25,10 +25,10 @@ const TAGS: Record<number, Tag> = {
 }
 const NOTICE: Tag = { text: 'NOTIFICATION', color: DynamicColors.subTitleTextColor }
 
-/** By `msgType`; all others are notices. */
+/** The tag before a notice's title. Any other `msgType` is a plain notification. */
 export const tagOf = (msgType: number) => TAGS[msgType] ?? NOTICE
 
-/** By `type`: the ways in which people are told. What came by another way isn't listed. */
+/** Ways in which notices are sent, by `type`. Notices of any other type aren't shown. */
 export const CHANNELS: Record<number, { text: TextKey; isAddressed?: boolean }> = {
   0: { text: '应用通知' },
   1: { text: 'PHONE_MESSAGE_NOTI', isAddressed: true },
@@ -37,7 +37,7 @@ export const CHANNELS: Record<number, { text: TextKey; isAddressed?: boolean }> 
   [WECHAT]: { text: '微信通知' },
 }
 
-/** By `result`. */
+/** Whether a notice has reached somebody, by `result`. */
 export const RESULTS: Record<number, { text: TextKey; isFailure?: boolean }> = {
   0: { text: '已推送' },
   1: { text: 'SEND_SUCCESS' },
@@ -48,7 +48,7 @@ export const RESULTS: Record<number, { text: TextKey; isFailure?: boolean }> = {
   6: { text: 'NOTI_SUCCESS' },
 }
 
-/** What a notice or an entry of the log says. */
+/** The text of a notice or of an entry in the log. */
 export function textOf(
   message: Partial<Pick<Notice, 'noticeType' | 'type' | 'extData' | 'msgContent'>> & {
     content?: string
@@ -71,7 +71,7 @@ interface Day {
   data: Notice[]
 }
 
-/** Days in the order in which they first occur; a day's notices keep theirs. */
+/** Groups notices by day; days and notices keep their order. */
 export function byDay(notices: readonly Notice[]): Day[] {
   const days = new Map<string, Notice[]>()
   for (const notice of notices) {
