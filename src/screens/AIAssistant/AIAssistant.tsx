@@ -21,11 +21,11 @@ import { RecordHud } from './voice/RecordHud'
 import { useVoiceInput } from './voice/useVoiceInput'
 
 interface Params {
-  /** The latest conversation, not the one that was left for the community. */
+  /** Shows the latest conversation, not the one that was left through a link to the community. */
   isFresh: boolean
 }
 
-/** Keeps a conversation for the page, until it closes for good. */
+/** The conversation that the last visit has kept, else a new one, which loads the latest from the server. */
 function useChat(isFresh?: boolean) {
   const [{ chat, isBack }] = useState(() => {
     const left = takeLeft(isFresh)
@@ -47,7 +47,7 @@ function useChat(isFresh?: boolean) {
   return { chat, leave }
 }
 
-/** Answers questions about feeding, by day and by night. */
+/** A chat with the AI assistant, which answers questions about feeding. */
 export default observer(function AIAssistant({ navigation, route }: ScreenProps<Params>) {
   const { userState } = useStores()
   const { chat, leave } = useChat(route.params?.isFresh)
@@ -108,12 +108,12 @@ const sheet = QStyleSheet.create({
     ...StyleSheet.absoluteFill,
     width: '100%',
     height: '100%',
-    // At night the page's own dark shines through.
+    // In dark mode the page's background shows through.
     opacity: new QDynamicValue(1, 0.03),
   },
   content: { flex: 1 },
   talk: { flex: 1, minHeight: 0 },
-  // Floats over the end of the talk.
+  // Floats over the end of the message list.
   line: { position: 'absolute', right: 0, bottom: 0, left: 0, pointerEvents: 'box-none' },
   veil: {
     ...StyleSheet.absoluteFill,

@@ -20,8 +20,8 @@ interface Props {
 }
 
 /**
- * Fades in and rises. Once that is over nothing of it stays: a hundred shifted bubbles cost a browser time with every
- * character that is typed out.
+ * Bubbles fade in and rise by a CSS animation. Its transform is gone when it ends: a hundred of them would slow a
+ * browser down with every character that is typed out.
  */
 const entering = {
   animationName: { from: { opacity: 0, transform: [{ translateY: 20 }] } },
@@ -29,7 +29,7 @@ const entering = {
   animationTimingFunction: cubicBezier(0.4, 0, 0.2, 1),
 } as const
 
-/** The part of a bubble that grows with every character. */
+/** The text of an answer: a component of its own, since it rerenders with every character. */
 const AnswerText = observer(function AnswerText({ message, onDiscover }: Omit<Props, 'chat'>) {
   const styles = sheet.useDynamicStyle()
   const parts = discoveryActionOf(message) ? message.shown.split(DISCOVERY) : [message.shown]
@@ -78,7 +78,7 @@ function Tool({ name, icon, chosen, disabled, onPress }: ToolProps) {
   )
 }
 
-/** What can be done with a finished answer. */
+/** Buttons to like, dislike or copy a finished answer. */
 const Tools = observer(function Tools({ chat, message }: Omit<Props, 'onDiscover'>) {
   const styles = sheet.useDynamicStyle()
   const { chatRecordId, feedbackType, shown } = message

@@ -55,7 +55,10 @@ const ConversationRow = observer(function ConversationRow({ chat, conversation, 
 })
 
 interface ContentProps extends Omit<Props, 'open'> {
-  /** Not while the drawer still moves: a second touch of its button would meet the cross. */
+  /**
+   * Closes the drawer, but not while it slides in: the second tap of a double tap on the history button would hit the
+   * cross.
+   */
   onCross: () => void
 }
 
@@ -110,7 +113,7 @@ const Conversations = observer(function Conversations(props: ContentProps) {
   )
 })
 
-/** The user's earlier conversations, and the way to a new one. */
+/** Side panel with the user's conversations and a button that starts a new one. */
 export const ConversationDrawer = ({ open, ...props }: Props) => (
   <SidePanel open={open} onClose={props.onClose}>
     {(close) => <Conversations {...props} onCross={close} />}

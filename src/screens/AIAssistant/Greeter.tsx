@@ -7,7 +7,7 @@ const PICTURES = [
   require('@/assets/images/assistant/greeting_2.gif'),
   require('@/assets/images/assistant/greeting_3.gif'),
 ]
-/** The assistant itself. A touch brings its next picture; the first one is shown only once. */
+/** Animated picture of the assistant. A tap shows the next one; the first is shown only once. */
 export function Greeter() {
   const size = useWindowDimensions().width * 0.55
   const [shown, setShown] = useState(0)

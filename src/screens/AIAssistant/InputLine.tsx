@@ -24,15 +24,15 @@ interface Props {
   onSend: () => void
 }
 
-/** A phone opens its keyboard only for a field that has stood for a moment. */
-const SETTLED = 80
+/** Milliseconds: phones don't open the keyboard for a field that has only just appeared. */
+const FOCUS_DELAY = 80
 
 const Field = observer(function Field({ chat }: { chat: AssistantChat }) {
   const styles = sheet.useDynamicStyle()
   const field = useRef<TextInputInstance>(null)
   useEffect(() => {
     if (!chat.wantsFocus) return
-    const timer = setTimeout(() => field.current?.focus(), SETTLED)
+    const timer = setTimeout(() => field.current?.focus(), FOCUS_DELAY)
     return () => clearTimeout(timer)
   }, [])
   return (
@@ -99,7 +99,7 @@ const SendButton = observer(function SendButton({ chat, onSend }: Omit<Props, 'v
   )
 })
 
-/** Where a question is typed or spoken. */
+/** The line at the bottom of the page, for typed and spoken questions. */
 export const InputLine = observer(function InputLine({ chat, voice, onSend }: Props) {
   const styles = sheet.useDynamicStyle()
   return (
@@ -139,7 +139,7 @@ const sheet = QStyleSheet.create({
     fontSize: 16,
     lineHeight: 22,
     color: DynamicColors.titleTextColor,
-    // A phone lets the field grow by itself.
+    // Lets the field grow with its text in browsers, as it does on phones anyway.
     ...(Platform.OS === 'web' && ({ fieldSizing: 'content' } as object)),
   },
   mode: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },

@@ -17,22 +17,22 @@ import { Greeter } from './Greeter'
 
 interface Props {
   chat: AssistantChat
-  /** So much of its end lies under what floats above it. */
+  /** Height of the input line that floats over the end of the list. */
   covered: number
   onDiscover: (message: AiMessageRecord) => void
 }
 
 const NEAR_END = 60
-/** Between the last message and the line that is written in. */
-const ROOM = 28
+/** Space between the last message and the input line. */
+const END_SPACE = 28
 
-/** Keeps the end in sight while the list grows, until somebody scrolls up to read. */
+/** Keeps the list scrolled to its end while it grows, until somebody scrolls up to read. */
 function useEndInSight(messages: AiMessageRecord[], isAnimated: boolean) {
   const list = useRef<ScrollViewInstance>(null)
   const isFollowing = useRef(false)
   const offset = useRef(0)
   useLayoutEffect(() => {
-    // The greeting is read from its beginning.
+    // A greeting that stands alone stays scrolled to its beginning.
     isFollowing.current = messages.length > 1
   }, [messages])
   const follow = () => {
@@ -47,11 +47,11 @@ function useEndInSight(messages: AiMessageRecord[], isAnimated: boolean) {
   return { ref: list, onScroll, onContentSizeChange: follow, onLayout: follow }
 }
 
-const GROUP = 10
+const GROUP_SIZE = 10
 
 const inGroups = (messages: AiMessageRecord[]) =>
-  Array.from({ length: Math.ceil(messages.length / GROUP) }, (_, i) =>
-    messages.slice(i * GROUP, (i + 1) * GROUP),
+  Array.from({ length: Math.ceil(messages.length / GROUP_SIZE) }, (_, i) =>
+    messages.slice(i * GROUP_SIZE, (i + 1) * GROUP_SIZE),
   )
 
 export const MessageList = observer(function MessageList({ chat, covered, onDiscover }: Props) {
@@ -71,14 +71,14 @@ export const MessageList = observer(function MessageList({ chat, covered, onDisc
           ))}
         </View>
       ))}
-      {/* No padding: a browser doesn't tell when that changes. */}
-      <View style={{ height: covered + ROOM }} />
+      {/* A view instead of padding: browsers don't report a change of padding, so the list wouldn't scroll. */}
+      <View style={{ height: covered + END_SPACE }} />
     </ScrollView>
   )
 })
 
 const styles = StyleSheet.create({
-  // With every character of an answer a browser would draw the whole talk anew, also what is out of sight.
+  // Lets browsers skip groups out of sight, which they would draw again with every character of an answer.
   group: Platform.select({
     web: { contentVisibility: 'auto', containIntrinsicSize: 'auto 1200px' } as object,
     default: {},
@@ -86,7 +86,7 @@ const styles = StyleSheet.create({
   list: { flex: 1 },
   content: {
     paddingHorizontal: rhythm.side,
-    // A browser lays out every child of a flexible column anew when one of them grows.
+    // In a flex column browsers lay out all children again when one of them grows.
     ...(Platform.OS === 'web' && { display: 'block' as 'flex' }),
   },
 })

@@ -12,8 +12,14 @@ interface Props {
 }
 
 const easing = Easing.bezier(0.22, 0.61, 0.36, 1)
-const IN = { stiffness: 160, damping: 22, mass: 1, restDisplacementThreshold: 0.2, restSpeedThreshold: 0.2 }
-const OUT = {
+const OPENING = {
+  stiffness: 160,
+  damping: 22,
+  mass: 1,
+  restDisplacementThreshold: 0.2,
+  restSpeedThreshold: 0.2,
+}
+const CLOSING = {
   stiffness: 220,
   damping: 28,
   mass: 1,
@@ -37,7 +43,7 @@ export function SidePanel({ open, onClose, children }: Props) {
     setThere(true)
     setMoving(true)
     const move = Animated.parallel([
-      Animated.spring(aside, { ...(open ? IN : OUT), toValue: open ? 0 : width, useNativeDriver }),
+      Animated.spring(aside, { ...(open ? OPENING : CLOSING), toValue: open ? 0 : width, useNativeDriver }),
       Animated.timing(shade, {
         toValue: open ? 0.35 : 0,
         duration: open ? 320 : 260,

@@ -49,7 +49,7 @@ const sheet = QStyleSheet.create({
     alignItems: 'center',
     gap: 8,
     paddingHorizontal: rhythm.side,
-    // The way back is there while a conversation is read.
+    // Keeps the back arrow usable while the veil shows that a conversation is loading.
     zIndex: 1,
   },
   note: {

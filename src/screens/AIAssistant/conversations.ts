@@ -4,20 +4,20 @@ import { type AiConversationRecord, getConversations } from '@/services/assistan
 import { showRefusal } from '@/services/toast'
 import { readTime } from './chat/messages'
 
-const SIZE = 20
+const PAGE_SIZE = 20
 
-/** A full page may be followed by another one, until one brings nothing new. */
+/** The server doesn't tell how many pages there are: after a full one the next is asked for. */
 async function askPage(pageNum: number, pageSize: number) {
   const answer = await getConversations({ pageNum, pageSize })
   const records = answer.data?.records ?? []
-  return { ...answer, data: { records, pages: records.length < SIZE ? pageNum : undefined } }
+  return { ...answer, data: { records, pages: records.length < PAGE_SIZE ? pageNum : undefined } }
 }
 
-/** The user's conversations, in the service's order. */
+/** The user's conversations, in the server's order. */
 export const conversations = keptPages<AiConversationRecord>(
   askPage,
   ({ conversationId }) => conversationId,
-  SIZE,
+  PAGE_SIZE,
 )
 
 export async function loadConversations() {

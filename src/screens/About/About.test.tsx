@@ -7,7 +7,7 @@ jest.mock('@/stores/session', () => ({ ...jest.requireActual('@/stores/session')
 
 afterEach(() => jest.useRealTimers())
 
-test('the servers of a session learn of its end before the app turns to the test servers', async () => {
+test('the app logs out before it switches to the test servers', async () => {
   jest.useFakeTimers()
   stores.appState.setQAMode(false)
   const duringLogout: boolean[] = []

@@ -28,7 +28,7 @@ const FILING_AUTHORITY = 'https://beian.miit.gov.cn/'
 const TAPS = 10
 const LONG_HOLD = 10_000
 
-/** The log and its viewer, for developers and support. */
+/** Developer mode: the app keeps a log and can show it, for developers and support. */
 function useDeveloperMode() {
   const [isOn, setOn] = useState(false)
   useEffect(() => {
@@ -51,7 +51,7 @@ const Line = (props: RowProps) => (
   </Card>
 )
 
-/** What the app is, its terms, and whether it is the newest. */
+/** The app's version, update check, terms and contact. */
 const About = observer(function About({ navigation }: ScreenProps) {
   const { appState, upgrade } = useStores()
   const styles = sheet.useDynamicStyle()
@@ -64,7 +64,7 @@ const About = observer(function About({ navigation }: ScreenProps) {
   function toggleTestServers() {
     const isOn = !appState.isQAMode
     Toast.info(translate(isOn ? 'QA Mode Is Running' : 'QA Mode Is Close'))
-    // A session belongs to the servers that have opened it: they are told of its end, or they go on pushing to the phone.
+    // Logs out of the present servers first, or they go on sending notifications to this phone.
     if (isOn) void logout()
     appState.setQAMode(isOn)
   }

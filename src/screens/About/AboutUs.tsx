@@ -3,7 +3,7 @@ import { HelpContentList } from '@/components/pictures/HelpContentList'
 import { translate } from '@/config/i18n/translate'
 import { getTemplateConfig } from '@/config/templateConfig'
 
-/** What the makers say of themselves. */
+/** The company's description of itself, from the configuration. */
 export default function AboutUs() {
   return (
     <ScrollView contentContainerStyle={{ flexGrow: 1 }}>

@@ -9,7 +9,7 @@ import { ThemeManager } from '@/theme/ThemeManager'
 import { changeWebsiteUrl, termsLanguage } from './termsAddress'
 import { getJS } from './termsStyle'
 
-/** Terms of use as a web page in the app's colours. */
+/** The terms of use or the privacy policy: a web page in the app's colours. */
 export function TermsPage({ type }: { type: 'agreement' | 'private' }) {
   const { language } = useStores()
   const styles = sheet.useDynamicStyle()
@@ -22,7 +22,7 @@ export function TermsPage({ type }: { type: 'agreement' | 'private' }) {
     void getLicense({ type, language: lang }).then(({ success, data }) => {
       if (!success) return
       const page = `${changeWebsiteUrl(data.terms_url)}?theme=${ThemeManager.currentMode}&lang=${lang}`
-      // The page slides in first.
+      // Begins to load when the screen has slid in.
       timer = setTimeout(() => setAddress(page), 200)
     })
     return () => clearTimeout(timer)
@@ -34,7 +34,7 @@ export function TermsPage({ type }: { type: 'agreement' | 'private' }) {
         <WebPage
           address={address}
           startScript={getJS()}
-          // The colours take a moment to arrive.
+          // Covers the page until the injected colours have been applied.
           onLoad={() => setTimeout(() => setState((now) => (now === 'loading' ? 'shown' : now)), 100)}
           onError={() => setState('failed')}
         />

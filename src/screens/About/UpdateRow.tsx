@@ -11,15 +11,15 @@ import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
-/** Until then the row itself has shown that it was touched. */
-const BEFORE_LOADING = 500
+/** Milliseconds before the loading box appears: for a quick answer the row's own press effect is enough. */
+const LOADING_BOX_DELAY = 500
 
-/** Says whether there is a newer version, and looks again when it is touched. */
+/** Shows whether there is a newer version; a tap checks again. */
 export const UpdateRow = observer(function UpdateRow({ icon }: { icon: ReactNode }) {
   const { upgrade } = useStores()
   const styles = sheet.useDynamicStyle()
   const [check] = useTask(async () => {
-    if (!upgrade.backstageLoad) await whileLoading(upgrade.checkUpgrade(), '', BEFORE_LOADING)
+    if (!upgrade.backstageLoad) await whileLoading(upgrade.checkUpgrade(), '', LOADING_BOX_DELAY)
     if (upgrade.backstageLoad || upgrade.isNeedUpgrade) globals.upgradeModel?.show()
     else if (upgrade.isAnswered) Toast.info(translate('ALREADY_LATEST_VERSION'))
     else Toast.error(translate('LOAD_FAILED_PLS_RETRY'))

@@ -1,6 +1,6 @@
 import { changeWebsiteUrl } from './termsAddress'
 
-test('only a whole "cos" in the host names the website', () => {
+test('only a "cos" between dots is replaced in an address', () => {
   expect(changeWebsiteUrl('https://terms.cos.ap-x.example.com/cosy.cost.html')).toBe(
     'https://terms.cos-website.ap-x.example.com/cosy.cost.html',
   )

@@ -1,6 +1,6 @@
 import { ThemeManager } from '@/theme/ThemeManager'
 
-/** Dresses the agreement pages, which are web pages, in the app's theme. */
+/** Script that gives the terms, which are web pages, the colours of the app's theme. */
 export function getJS(): string {
   const css = ThemeManager.isDarkMode
     ? `:root { --bg-color: #232323 !important; --text-color: #f1f1f1 !important; }

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react'
 
 const PAUSE = 1000
 
-/** For a gesture that nobody makes by accident: `act` follows so many quick taps and one more. */
+/** Press handler for a hidden function: `act` runs at the tap that follows `taps` quick ones. */
 export function useTapSeries(taps: number, act: () => void) {
   const count = useRef(0)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)

@@ -18,10 +18,10 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 import { byInitial, type Listed } from './people'
 
-const ROW = 52
-const HEADING = 30
+const ROW_HEIGHT = 52
+const HEADING_HEIGHT = 30
 
-/** Somebody of the phone's address book becomes the contact that is being written. */
+/** The phone's address book: a tap copies a person's name and number into the contact that is being edited. */
 const AddressBook = observer(function AddressBook({ route }: ScreenProps<{ haveChange?: () => void }>) {
   const haveChange = route.params?.haveChange
   const { contact, language } = useStores()
@@ -43,8 +43,8 @@ const AddressBook = observer(function AddressBook({ route }: ScreenProps<{ haveC
       <PageBackgroundLayer />
       <LetterIndexList
         data={groups}
-        itemHeight={ROW}
-        sectionHeaderHeight={HEADING}
+        itemHeight={ROW_HEIGHT}
+        sectionHeaderHeight={HEADING_HEIGHT}
         initialNumToRender={16}
         extraData={picked}
         keyExtractor={({ id }) => id}
@@ -90,14 +90,14 @@ const PersonRow = memo(function PersonRow({ person, isPicked, onPress }: PersonR
 
 const sheet = QStyleSheet.create({
   heading: {
-    height: HEADING,
+    height: HEADING_HEIGHT,
     paddingLeft: rhythm.side + rhythm.headingInset,
     fontSize: 13,
-    lineHeight: HEADING,
+    lineHeight: HEADING_HEIGHT,
     color: DynamicColors.subTitleTextColor,
   },
   row: {
-    height: ROW,
+    height: ROW_HEIGHT,
     paddingLeft: rhythm.side,
     paddingRight: 40,
     flexDirection: 'row',

@@ -8,7 +8,7 @@ import { useStores } from '@/stores/context'
 import { QuietHoursRow } from '../Notifications/QuietHoursRow'
 import { quietHours, useAlarmPush } from './useAlarmPush'
 
-/** Whether and when the phone stays silent. */
+/** Quiet hours without notifications of alarms. */
 const AlarmNoDisturbanceSetting = observer(function AlarmNoDisturbanceSetting() {
   const { alarmPush } = useStores()
   const { loaded, change, run } = useAlarmPush()

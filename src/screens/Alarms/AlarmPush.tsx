@@ -18,12 +18,12 @@ const SLOTS = [1, 2, 3]
 
 type Way = { phoneMessageSwitch: boolean } | { phoneSwitch: boolean }
 
-/** How all alarms of the user arrive, and at whose numbers. */
+/** How the user is told of alarms (notification, text message or call), and at which numbers. */
 const AlarmPush = observer(function AlarmPush({ navigation }: ScreenProps) {
   const { alarmPush, homes, language } = useStores()
   const { loaded, change } = useAlarmPush()
   const { save, remove } = usePhones(loaded.renew)
-  /** What waits until there is a number. */
+  /** The switch that somebody turned on before there was a phone number: it is saved together with the first one. */
   const [waiting, setWaiting] = useState<Way>()
   if (!loaded.data) return <LoadState of={loaded} />
 
@@ -72,7 +72,7 @@ const AlarmPush = observer(function AlarmPush({ navigation }: ScreenProps) {
           <Card title={translate('NOTI_PHONE')}>
             {SLOTS.map((slot) => {
               const phone = concatList[slot - 1]
-              // What is typed for one contact must not follow the place to the next one.
+              // Keyed by contact: when one is deleted, a number that is being typed stays with its own.
               const key = phone ? `contact ${phone.id}` : slot
               return <PhoneSlot key={key} slot={slot} phone={phone} onSave={save} onDelete={remove} />
             })}

@@ -18,19 +18,18 @@ import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { afterResult, placeOf, type TaskIndex } from '../Scenes/flow'
 
-/** A home has no more contacts than these. */
-const MOST = 3
+const MAX_CONTACTS = 3
 
 export interface ContactParams {
   homeId?: number
-  /** "scene": they are looked at on the way to a scene's result. */
+  /** "scene": opened while a step is added to a scene. */
   type?: string
   taskIndex?: TaskIndex
   /** A scene step that is added to the scene when the page closes. */
   result?: NewSceneResult
 }
 
-/** Who is told when something is wrong in a home. */
+/** A home's emergency contacts, who are told of its alarms. */
 const ContactList = observer(function ContactList({ navigation, route }: ScreenProps<ContactParams>) {
   const { type, taskIndex, result } = route.params ?? {}
   const { contact, homes, language, scenes } = useStores()
@@ -51,7 +50,7 @@ const ContactList = observer(function ContactList({ navigation, route }: ScreenP
   if (!contacts.data) return <LoadState of={contacts} />
   const list = contacts.data
   const open = (one?: EmergencyContact) => {
-    if (!one && list.length >= MOST) return Toast.info(translate('ADD_CONTACT_LIMIT'))
+    if (!one && list.length >= MAX_CONTACTS) return Toast.info(translate('ADD_CONTACT_LIMIT'))
     contact.pushEditContact(one)
     navigation.push('EditContact', { homeId, isOwner })
   }
@@ -82,7 +81,7 @@ const ContactList = observer(function ContactList({ navigation, route }: ScreenP
             onPress={() => open(one)}
           />
         ))}
-        {isOwner && list.length < MOST && (
+        {isOwner && list.length < MAX_CONTACTS && (
           <Row {...testID('ADD_CONTACT')} label={translate('ADD_CONTACT')} isAction onPress={() => open()} />
         )}
       </Card>

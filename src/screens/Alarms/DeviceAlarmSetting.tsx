@@ -19,7 +19,7 @@ const WAYS = [
 ] as const
 type Way = (typeof WAYS)[number][0]
 
-/** By which ways the alarms of the open appliance arrive. */
+/** How the user is told of alarms of the open appliance: notification, text message or call. */
 const DeviceAlarmSetting = observer(function DeviceAlarmSetting({ navigation }: ScreenProps) {
   const { mac = '', productKey = '' } = useStores().deviceList.activeDevice ?? {}
   const setting = useLoad(() => fetchDeviceAlarmSetting({ mac, productKey }), `${productKey} ${mac}`)
@@ -29,7 +29,7 @@ const DeviceAlarmSetting = observer(function DeviceAlarmSetting({ navigation }: 
     const answer = await whileLoading(switchAlarmWays({ mac, productKey }, { [way]: on }))
     if (answer.success && answer.data) return setting.set(answer.data)
     showRefusal(answer, '设置失败，请重试')
-    // The server may have taken it all the same.
+    // Without an answer the server may still have made the change.
     await setting.renew()
   })
   return (

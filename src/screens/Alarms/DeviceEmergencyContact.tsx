@@ -16,7 +16,7 @@ import { useStores } from '@/stores/context'
 import { DynamicColors } from '@/theme/kit'
 import { typedPhone } from './people'
 
-/** Who gets text messages and calls when the open appliance has an alarm. */
+/** People who get text messages and calls about alarms of the open appliance. */
 const DeviceEmergencyContact = observer(function DeviceEmergencyContact() {
   const { deviceList, language, wallet } = useStores()
   const { mac = '', productKey = '' } = deviceList.activeDevice ?? {}

@@ -19,10 +19,10 @@ import type { ContactParams } from './ContactList'
 import { typedPhone, written } from './people'
 import { CONTACT_REFUSALS } from './refusals'
 
-/** Panels listen to it. */
-const CHANGED = 'onContactEditOrAdd'
+/** Event that tells appliances' panels of a changed contact. */
+const CHANGED_EVENT = 'onContactEditOrAdd'
 
-/** Whoever opens the page has put the contact into the store before. Only the home's owner changes it. */
+/** Adds or edits the contact that the caller has put into the store. Only the home's owner can change it. */
 const EditContact = observer(function EditContact({
   navigation,
   route,
@@ -50,7 +50,7 @@ const EditContact = observer(function EditContact({
       ? contact.addContact({ ...fields, homeId })
       : contact.editContact(homeId, was as EmergencyContact, fields)
     const answer = await whileLoading(work, translate('LOADING'))
-    DeviceEventEmitter.emit(CHANGED)
+    DeviceEventEmitter.emit(CHANGED_EVENT)
     if (!answer.success) {
       return showRefusal(answer, isNew ? 'CREATE_FAILED' : 'UPDATE_FAILED', CONTACT_REFUSALS)
     }
@@ -61,7 +61,7 @@ const EditContact = observer(function EditContact({
   const [remove] = useTask(async () => {
     const answer = await whileLoading(contact.deleteContact(edit.id!), translate('LOADING'))
     if (!answer.success) return showRefusal(answer, 'DELETE_FAILED')
-    DeviceEventEmitter.emit(CHANGED)
+    DeviceEventEmitter.emit(CHANGED_EVENT)
     leave()
     return true
   })

@@ -12,7 +12,7 @@ interface Props {
   onSave: (mobile: string) => void
 }
 
-/** Text messages and calls need somebody to go to. */
+/** Asks for a phone number, which alarms by text message or call need. */
 export function FirstPhoneDialog({ onCancel, onSave }: Props) {
   const styles = sheet.useDynamicStyle()
   const [mobile, setMobile] = useState('')

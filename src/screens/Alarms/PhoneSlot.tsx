@@ -16,7 +16,7 @@ interface Props {
   onDelete: (id: number) => void
 }
 
-/** A number that gets alarms, or the place for one. */
+/** A row for one of the phone numbers that get alarms, or for a new one. */
 export function PhoneSlot({ slot, phone, onSave, onDelete }: Props) {
   const styles = sheet.useDynamicStyle()
   const [typed, setTyped] = useState<string>()
@@ -39,7 +39,7 @@ export function PhoneSlot({ slot, phone, onSave, onDelete }: Props) {
           keyboardType="phone-pad"
           value={typed ?? stored ?? ''}
           onChangeText={setTyped}
-          // Whoever clears a number and types no other one keeps it.
+          // A number that was cleared, but not replaced, appears again.
           onBlur={() => !typed && setTyped(undefined)}
           style={styles.input}
         />

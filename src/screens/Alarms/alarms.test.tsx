@@ -35,7 +35,7 @@ function showAlarms({ isOwner = true }) {
   return { page, alarmPush, getContacts, editOrAddContact }
 }
 
-test('a number that is being changed stays with its contact when the one before it goes', async () => {
+test('a number that is being edited stays with its contact when the one above is deleted', async () => {
   const { page, alarmPush, editOrAddContact } = showAlarms({})
   fireEvent.change(await page.findByTestId('ALARM_PHONE_2'), { target: { value: '13100000002' } })
   act(() => runInAction(() => void alarmPush.concatList.shift()))
@@ -44,7 +44,7 @@ test('a number that is being changed stays with its contact when the one before 
   expect(editOrAddContact).toHaveBeenCalledWith(expect.objectContaining({ id: 2, mobile: '13100000002' }))
 })
 
-test('a number that was deleted doesn’t stay when the list after it is missing', async () => {
+test('a deleted number disappears even if the list can’t be reloaded', async () => {
   const { page, getContacts } = showAlarms({})
   const action = await page.findByTestId('ALARM_PHONE_ACTION_1')
   getContacts.mockResolvedValue({ success: false, data: {} })
@@ -53,13 +53,13 @@ test('a number that was deleted doesn’t stay when the list after it is missing
   expect(page.queryByTestId('ALARM_PHONE_1')).toBeNull()
 })
 
-test('members of a home only read its numbers', async () => {
+test('members of a home who don’t own it can’t change its numbers', async () => {
   const { page } = showAlarms({ isOwner: false })
   expect(await page.findByText('13800000001')).toBeTruthy()
   expect(page.queryByTestId('ALARM_PHONE_ACTION_1')).toBeNull()
 })
 
-test('a number without a prefix is one of the user’s country, whoever was picked before', async () => {
+test('a picked number without a country prefix gets that of the user’s country', async () => {
   const contact = { edit: { areaCode: '+1' }, updateEditContant: jest.fn() }
   const page = show(AddressBook, { contact, language: { country: 'CN', phoneCode: '+86' } })
   fireEvent.click(await page.findByTestId('PERSON_1'))

@@ -1,6 +1,6 @@
 import { byInitial } from './people'
 
-test('people stand under the sound of their names, those without a number not at all', () => {
+test('people are grouped by initial, Chinese names by their pronunciation; those without a number are left out', () => {
   const person = (name: string, ...phones: string[]) => ({ id: name, name, phones })
   const people = [
     person('王姐', '1'),

@@ -12,7 +12,7 @@ export interface Listed {
   phone: string
 }
 
-/** Those who can be called, under the letters of their names; "#" is always last. Nobody at all gives no groups. */
+/** People with a phone number, grouped by initial; "#" is always the last group. An empty list gives no groups. */
 export function byInitial(people: readonly Person[]) {
   if (!people.length) return []
   const groups = new Map<string, Listed[]>()
@@ -31,7 +31,7 @@ export function byInitial(people: readonly Person[]) {
   return [...letters, OTHERS].map((key) => ({ key, data: groups.get(key) ?? [] }))
 }
 
-/** A number as people read it: its prefix stands there unless it is the given one. */
+/** A phone number for people to read: its country prefix is left out if it is `here`. */
 export const written = ({ areaCode, mobile }: Partial<PhoneNumber>, here: string) =>
   (areaCode === here ? '' : (areaCode ?? '')) + (mobile ?? '')
 

@@ -8,7 +8,7 @@ import { useStores } from '@/stores/context'
 export const quietHours = ({ beginHour, endHour }: Pick<AlarmPushStore, 'beginHour' | 'endHour'>) =>
   `${beginHour}:00-${endHour}:00`
 
-/** What both pages of the alarms show, asked for whenever they come into sight, and its changes, one at a time. */
+/** Loads what both pages of alarm settings show, again at each return to the page, and makes changes one at a time. */
 export function useAlarmPush() {
   const { alarmPush } = useStores()
   const loaded = useLoad(async () => {

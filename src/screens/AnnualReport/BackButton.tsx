@@ -2,10 +2,10 @@ import { Image, Pressable, StyleSheet } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 
-/** Where it stands, for the view that it comes in with. */
+/** Position of the button, for the animated view around it. */
 export const BACK_PLACE = { position: 'absolute', top: 50, left: 15 } as const
 
-/** The way out of the report, in the same place on all of its pages. */
+/** Leaves the report. It has the same place on all pages. */
 export const BackButton = ({ onPress }: { onPress: () => void }) => (
   <Pressable
     {...testID('REPORT_BACK')}

@@ -10,7 +10,7 @@ interface Props {
   children: ReactNode
 }
 
-/** What a page is drawn on; in a wide window it stands in the middle. */
+/** Background of a page, centred in a wide window. */
 export function Sheet({ testID, colour = CREAM, children }: Props) {
   const width = usePageWidth()
   return (

@@ -2,7 +2,6 @@ import { addBaby } from '@/services/rest/babies'
 import { BabyForm } from './BabyForm'
 import { useSending } from './useSending'
 
-/** A new baby, with a picture if there is one. */
 export default function AddBaby() {
   const [send, isSending] = useSending()
   return (

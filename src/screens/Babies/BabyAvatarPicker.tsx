@@ -13,7 +13,7 @@ interface Props {
   onPress: () => void
 }
 
-/** The baby's picture, large, to be changed by a tap. */
+/** The baby's picture, which a tap changes. */
 export function BabyAvatarPicker({ baby, onPress }: Props) {
   const styles = sheet.useDynamicStyle()
   const hint = translate('点击上传宝宝头像')

@@ -26,11 +26,11 @@ interface Props {
   baby?: BabyRecord
   isSending: boolean
   onSave: (baby: BabyProfile) => void
-  /** Below the button that saves. */
+  /** Shown below the save button. */
   children?: ReactNode
 }
 
-/** Who a baby is. It keeps what was typed until its page closes. */
+/** Form for a baby's profile. If `baby` changes later, the typed values stay. */
 export function BabyForm({ baby, isSending, onSave, children }: Props) {
   const { appState } = useStores()
   const [was] = useState(() => profileOf(baby))
@@ -93,7 +93,7 @@ export function BabyForm({ baby, isSending, onSave, children }: Props) {
         title={translate('选择宝宝生日')}
         day={birthday.toDate()}
         earliest={new Date(1990, 0, 1)}
-        // A baby that is still expected keeps its date.
+        // An expected baby's date of birth lies in the future.
         latest={birthday.isAfter(now) ? birthday.toDate() : now}
         onPick={(day) => setBirthday(dayjs(day))}
         onClose={() => setPicking(false)}

@@ -12,9 +12,9 @@ import { DynamicColors } from '@/theme/kit'
 import { BabyForm, type BabyProfile, profileOf } from './BabyForm'
 import { useSending } from './useSending'
 
-/** A baby's profile, to change or to delete. */
+/** Edits or deletes a baby's profile. */
 export default function EditBaby({ route }: ScreenProps<{ baby: BabyRecord }>) {
-  // What was opened stays, whatever the page's address says later.
+  // The baby that the page was opened with stays, even if the route's parameters change.
   const [baby] = useState(route.params?.baby)
   return baby?.id ? <Profile baby={baby} /> : <MissingPage text={translate('宝宝信息无效')} />
 }
@@ -27,15 +27,15 @@ const fieldsOf = ({ birthday, ...fields }: BabyProfile) => ({
 function Profile({ baby }: { baby: BabyRecord }) {
   const { appState } = useStores()
   const [send, isSending] = useSending()
-  /** Reminders of vaccinations stand in the phone's own calendar. */
-  const follow = async (work: Promise<boolean>) =>
+  /** Waits for a change of the vaccination reminders in the phone's calendar, and says if it fails. */
+  const reportFailure = async (work: Promise<boolean>) =>
     (await work.catch(() => false)) || Toast.error(translate('同步失败，请稍后重试'))
   const save = (profile: BabyProfile) =>
     send(
       async () => {
         const answer = await editBaby(baby.id, fieldsOf(profileOf(baby)), fieldsOf(profile))
         const { success, data } = answer
-        if (success && data) void follow(followBaby({ babyId: baby.id, babyName: data.name }))
+        if (success && data) void reportFailure(followBaby({ babyId: baby.id, babyName: data.name }))
         return answer
       },
       { done: '保存成功', failed: '保存失败' },
@@ -50,10 +50,11 @@ function Profile({ baby }: { baby: BabyRecord }) {
     if (!isSure) return
     void send(
       async () => {
-        // Only the plan tells whose the reminders of earlier versions are.
+        // Reminders that earlier app versions wrote don't name the baby: only its plan, as long as it exists, tells
+        // which they are.
         await followBaby({ babyId: baby.id, babyName: baby.name }).catch(() => {})
         const answer = await deleteBaby(baby.id)
-        if (answer.success) void follow(removeBabyFromCalendar(baby.id))
+        if (answer.success) void reportFailure(removeBabyFromCalendar(baby.id))
         return answer
       },
       { done: '删除成功', failed: '删除失败' },

@@ -25,7 +25,7 @@ const METRICS = [
   { type: 3, unit: 'cm', current: '当前头围', title: '头围生长曲线' },
 ] as const
 
-/** What babies measured, one baby at a time. */
+/** A baby's measurements: the list, and curves of weight, height and head size. */
 export default function BabyGrowthRecord({ navigation }: ScreenProps) {
   const [tab, setTab] = useState(0)
   const { babies, baby, choose, isStill, ...loaded } = useBabies()
@@ -59,8 +59,8 @@ const Growth = observer(function Growth({ navigation, baby, tab, isStill }: Grow
   const { list, onDelete, deletingId } = useGrowthRecords(baby.id, isStill)
   const [visits, setVisits] = useState(1)
   useRefocus(() => setVisits((count) => count + 1))
-  const { told, ask } = useAnalyses(`${baby.id}-${visits}`)
-  // The list is what is looked for first: the curves ask once it is seen.
+  const { analyses, ask } = useAnalyses(`${baby.id}-${visits}`)
+  // People look at the list first: the curves load after it.
   const [isSettled, setSettled] = useState(false)
   useEffect(() => {
     if (list.state !== 'loading') void afterFrame().then(() => setSettled(true))
@@ -73,7 +73,7 @@ const Growth = observer(function Growth({ navigation, baby, tab, isStill }: Grow
         <GrowthRecordList
           list={list}
           birthday={baby.birthday}
-          told={told}
+          analyses={analyses}
           deletingId={deletingId}
           onEdit={(record) => navigation.navigate('EditGrowthRecord', { ...given, record })}
           onDelete={onDelete}

@@ -23,15 +23,15 @@ interface Props {
   baby: BabyRecord
   type: GrowthMetricType
   unit: string
-  /** Heads the present measure. */
+  /** Key of the heading over the current value. */
   current: TextKey
-  /** Heads the curve. */
+  /** Key of the heading over the curve. */
   title: TextKey
-  /** Its tab is the one that is seen. */
+  /** Its tab is selected. */
   active?: boolean
 }
 
-/** How a measure of a baby grows: figures, the curve, and what can be said about it. */
+/** Figures, curve and AI analysis of a baby's weight, height or head size. */
 export function GrowthCurvePanel({ baby, type, unit, active = true, ...texts }: Props) {
   const { id: babyId, gender } = baby
   const overview = useLoad(() => fetchGrowthOverview(babyId, type), babyId)
@@ -44,7 +44,7 @@ export function GrowthCurvePanel({ baby, type, unit, active = true, ...texts }: 
   useRecordChanges('measurement', load, () => {
     for (const one of all) one.set()
   })
-  // Nobody waits for the charts of tabs that were never opened.
+  // The chart is only created when its tab is first opened.
   const [wasSeen, setSeen] = useState(active)
   if (active && !wasSeen) setSeen(true)
 

@@ -10,7 +10,7 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 import { warm } from './GrowthStageCard'
 
-/** "5.0", "0.35"; "--" when there is none. */
+/** "5.0", "0.35"; "--" without a value. */
 function formatFigure(value?: number | null) {
   if (value == null || !Number.isFinite(value)) return '--'
   return Number.isInteger(value) ? value.toFixed(1) : String(value)
@@ -24,14 +24,14 @@ const TRENDS: Record<string, [sign: string, text: TextKey] | undefined> = {
 
 interface Props {
   overview?: GrowthOverview
-  /** Its place is kept, and nothing is said yet. */
+  /** Keeps the cards' height, with empty figures. */
   isLoading: boolean
-  /** Of the present measure. */
+  /** Key of the heading over the current value. */
   label: TextKey
   unit: string
 }
 
-/** What a baby measures, and how much that is more than before. */
+/** A baby's current weight, height or head size, and its growth this month. */
 export function GrowthFigures({ overview, isLoading, label: current, unit }: Props) {
   const styles = sheet.useDynamicStyle()
   const colors = warm.useDynamicValue()

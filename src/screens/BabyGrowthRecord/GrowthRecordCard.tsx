@@ -14,21 +14,21 @@ import { onCardColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
-import type { Told } from './useGrowthRecords'
+import type { Analyses } from './useGrowthRecords'
 
 interface Props {
   record: GrowthRecord
   birthday?: string
-  told: Told
+  analyses: Analyses
   /** The row's swipe action, for screen readers. */
   spoken: SpokenAction
   onPress: () => void
   onAnalyse: () => void
 }
 
-/** One measurement: when, how much, and on request what can be said about it. */
+/** One measurement, with an AI analysis if somebody asks for it. */
 export const GrowthRecordCard = observer(function GrowthRecordCard(props: Props) {
-  const { record, birthday, told } = props
+  const { record, birthday, analyses } = props
   const styles = sheet.useDynamicStyle()
   const { id, measureDate = '', height, weight, headCircumference } = record
   const day = formatDayCount(birthday, measureDate)
@@ -66,12 +66,12 @@ export const GrowthRecordCard = observer(function GrowthRecordCard(props: Props)
           {figure('头围', headCircumference, 'cm')}
         </View>
       </TouchableOpacity>
-      {!isNew && <GrowthRecordAiCard text={told.get(id)} onPress={props.onAnalyse} />}
+      {!isNew && <GrowthRecordAiCard text={analyses.get(id)} onPress={props.onAnalyse} />}
     </Animated.View>
   )
 })
 
-/** Asks by a touch; an empty text is still being thought about. */
+/** The AI analysis of a measurement. `text` is undefined until a tap requests it, and empty until it comes. */
 function GrowthRecordAiCard({ text, onPress }: { text?: string; onPress: () => void }) {
   const styles = sheet.useDynamicStyle()
   return (
@@ -87,7 +87,7 @@ function GrowthRecordAiCard({ text, onPress }: { text?: string; onPress: () => v
         </State>
       ) : (
         <State key={text ?? 'none'} delay={100} isFirst={!text}>
-          <View style={styles.told}>
+          <View style={styles.analysis}>
             <AiSpark />
             <FontText style={styles.text}>{text ?? translate('点击自动生成AI分析')}</FontText>
           </View>
@@ -138,6 +138,6 @@ const sheet = QStyleSheet.create({
     overflow: 'hidden',
     backgroundColor: new QDynamicValue('#FFF3EB', '#3A2A20'),
   },
-  told: { flexDirection: 'row', gap: 8 },
+  analysis: { flexDirection: 'row', gap: 8 },
   text: { flex: 1, minWidth: 0, fontSize: 13, lineHeight: 20, color: aiColour },
 })

@@ -14,32 +14,32 @@ import type { PagedList } from '@/stores/PagedList'
 import { rhythm } from '@/theme/rhythm'
 import { GrowthRecordCard } from './GrowthRecordCard'
 import { GrowthStageCard } from './GrowthStageCard'
-import type { Told } from './useGrowthRecords'
+import type { Analyses } from './useGrowthRecords'
 
 interface Actions {
   onEdit: (record: GrowthRecord) => void
   onDelete: (record: GrowthRecord) => void
-  /** Asks what can be said about it. */
+  /** Requests the AI analysis of a measurement. */
   onAnalyse: (id: number) => void
 }
 
 interface Props extends Actions {
   list: PagedList<GrowthRecord>
   birthday?: string
-  told: Told
+  analyses: Analyses
   deletingId?: number
 }
 
-/** The measurements of a baby, to open, to swipe away and to ask about. */
+/** A baby's measurements, which can be edited, deleted and analysed. */
 export const GrowthRecordList = observer(function GrowthRecordList(props: Props) {
-  const { list, birthday, told, deletingId } = props
+  const { list, birthday, analyses, deletingId } = props
   const actions = useLatest<Actions>(props)
   return (
     <FlatList
       data={list.rows}
       keyExtractor={({ id }) => String(id)}
       contentContainerStyle={{ flexGrow: 1, paddingHorizontal: rhythm.side, paddingBottom: 88 }}
-      // As many as a phone shows; the others follow.
+      // As many as fit on a phone; the others are drawn later.
       initialNumToRender={4}
       windowSize={7}
       maxToRenderPerBatch={2}
@@ -60,7 +60,7 @@ export const GrowthRecordList = observer(function GrowthRecordList(props: Props)
         <GrowthRecordRow
           record={item}
           birthday={birthday}
-          told={told}
+          analyses={analyses}
           isDeleting={item.id === deletingId}
           actions={actions}
         />
@@ -72,7 +72,7 @@ export const GrowthRecordList = observer(function GrowthRecordList(props: Props)
 interface RowProps {
   record: GrowthRecord
   birthday?: string
-  told: Told
+  analyses: Analyses
   isDeleting: boolean
   actions: { current: Actions }
 }

@@ -20,7 +20,7 @@ export function GrowthStageCard({ stage, children }: { stage: string; children: 
   )
 }
 
-/** From left to right. */
+/** Gradient from left to right. */
 export const warm = new QDynamicValue<[string, string]>(['#FFE9DA', '#FFF8F3'], ['#4A3224', '#33271F'])
 
 const sheet = QStyleSheet.create({

@@ -27,29 +27,29 @@ export function useGrowthRecords(babyId: number, isStill: (babyId: number) => Pr
   return { list, ...useDeletion({ kind: 'measurement', list, babyId, remove }) }
 }
 
-/** What is told about a single measurement; empty while somebody thinks about it. */
-export type Told = ReadonlyMap<number, string>
+/** The AI analysis of each requested measurement, by id; empty until the answer comes. */
+export type Analyses = ReadonlyMap<number, string>
 
-/** What was asked about single measurements, until the next `visit`. */
+/** Requests the AI analysis of single measurements, and keeps it until the next `visit` of the page. */
 export function useAnalyses(visit: string) {
-  const told = useMemo(() => observable.map<number, string>(), [visit])
-  const present = useRef<Told>(undefined)
+  const analyses = useMemo(() => observable.map<number, string>(), [visit])
+  const present = useRef<Analyses>(undefined)
   useEffect(() => {
-    present.current = told
+    present.current = analyses
     return () => {
       present.current = undefined
     }
-  }, [told])
+  }, [analyses])
   const ask = async (id: number) => {
-    if (told.has(id)) return
-    runInAction(() => told.set(id, ''))
+    if (analyses.has(id)) return
+    runInAction(() => analyses.set(id, ''))
     const answer = await fetchGrowthRecordAiAnalysis(id)
     const text = answer.success && answer.data
-    runInAction(() => (text ? told.set(id, text) : told.delete(id)))
+    runInAction(() => (text ? analyses.set(id, text) : analyses.delete(id)))
     if (text) return
-    if (present.current === told) {
+    if (present.current === analyses) {
       showServerMessage(answer, '生成分析失败')
     }
   }
-  return { told: told as Told, ask }
+  return { analyses: analyses as Analyses, ask }
 }

@@ -4,7 +4,7 @@ import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { HighlightButton } from './HighlightButton'
 
-/** Stands where the camera's picture would be, for somebody who has refused it. */
+/** Shown in place of the camera's picture when access to the camera was refused. */
 export const CameraOff = ({ style, onPress }: { style: StyleProp<ViewStyle>; onPress: () => void }) => (
   <View style={[styles.place, style]}>
     <FontText style={styles.text}>{translate('CAMERA_PERMISSION_TIPS_TITLE') + translate('未开启')}</FontText>

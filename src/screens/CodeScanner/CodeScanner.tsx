@@ -5,7 +5,7 @@ import { serveScans } from '@/stores/scannedCodes/scanner'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { QrScannerView } from './QrScannerView'
 
-/** Reads one code for whoever asked for it, and closes. */
+/** Scans one code for the page that has asked for it, and closes. */
 export default function CodeScanner() {
   const leave = useLeave()
   const end = useRef<ReturnType<typeof serveScans>>(undefined)
@@ -16,7 +16,7 @@ export default function CodeScanner() {
   }, [])
   useFocusEffect(useCallback(() => DarkStatusBar.setBarStyle('light-content'), []))
 
-  // The camera goes on reading while the page closes.
+  // The camera goes on reading while the page closes: only the first code counts.
   return <QrScannerView onScanned={(text) => end.current?.(text) && leave()} />
 }
 

@@ -9,7 +9,7 @@ interface Props extends Omit<PressableProps, 'style' | 'children'> {
   children: ReactNode
 }
 
-/** Gets darker under the finger. */
+/** A button that is darker while it is pressed. */
 export const HighlightButton = ({ style, textStyle, children, ...props }: Props) => (
   <Pressable
     accessibilityRole="button"

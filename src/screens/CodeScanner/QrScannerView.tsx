@@ -18,13 +18,13 @@ import { ScanLine } from './ScanLine'
 
 const LINE = 19.2
 
-/** The camera behind a window that a code is held into; a picture of a code does as well. */
+/** The camera's picture with a frame for the code. A picture of a code can be chosen instead. */
 export function QrScannerView({ onScanned }: { onScanned: (text: string) => void }) {
   const { width, height } = useWindowDimensions()
   const { top: statusBar } = useSafeAreaInsets()
   const tintColor = DynamicColors.tintColor.useDynamicValue()
   const isInFront = useIsFocused()
-  /** Not known before somebody has answered. */
+  /** Undefined until the question for permission is answered. */
   const [hasCamera, setCamera] = useState<boolean>()
   const [hasLight, setLight] = useState(false)
 
@@ -32,11 +32,11 @@ export function QrScannerView({ onScanned }: { onScanned: (text: string) => void
     PermissionUtil.hasPermission({ key: 'CAMERA' }).then(({ permission }) => setCamera(permission))
 
   useEffect(() => void askForCamera(), [])
-  // Whoever was led to the phone's settings may have allowed it there.
+  // The camera may have been allowed in the phone's settings meanwhile.
   useForeground(async () => setCamera((await getPermissionStatus('CAMERA')) === 'granted'))
 
   async function choosePicture() {
-    // The phone's own picker shows the pictures: that needs no permission.
+    // The system's picture picker needs no permission.
     const picture = await mediaPicker.choose({ mediaTypes: ['images'] })
     if (!picture) return
     const text = await whileLoading(qrCodes.readPicture(picture.uri))
@@ -124,7 +124,7 @@ const styles = StyleSheet.create({
   mask: { position: 'absolute', backgroundColor: 'rgba(0, 0, 0, 0.3)' },
   text: { ...white, position: 'absolute', left: 16, right: 16, fontSize: 18, lineHeight: 24 },
   light: { position: 'absolute', alignItems: 'center', paddingBottom: 10 },
-  // Often lies over the white ground of a code.
+  // Behind texts, which often lie over a code's white background.
   dark: {
     paddingHorizontal: 10,
     paddingVertical: 6,

@@ -2,20 +2,20 @@ import { useEffect, useState } from 'react'
 import { Animated, type ImageSourcePropType, type ImageStyle, type StyleProp } from 'react-native'
 import { useNativeDriver } from '@/platform/nativeDriver'
 
-const SWEEP = 2500
+const SWEEP_TIME = 2500
 
 interface Props {
   source: ImageSourcePropType
-  /** How far down the line goes. */
+  /** Points that the line moves down. */
   way: number
   style: StyleProp<ImageStyle>
 }
 
-/** Sweeps down and up again for as long as it is shown. */
+/** A line that keeps moving down and up. */
 export function ScanLine({ source, way, style }: Props) {
   const [place] = useState(() => new Animated.Value(0))
   useEffect(() => {
-    const to = (toValue: number) => Animated.timing(place, { toValue, duration: SWEEP, useNativeDriver })
+    const to = (toValue: number) => Animated.timing(place, { toValue, duration: SWEEP_TIME, useNativeDriver })
     const move = Animated.loop(Animated.sequence([to(1), to(0)]))
     move.start()
     return () => move.stop()

@@ -26,7 +26,7 @@ import { imagesOf, readPost } from './readPost'
 
 const TUTORIAL = 1
 
-/** The like shows at once, and is taken back when the server refuses it. */
+/** The like shows at once, and is taken back if the request fails. */
 function useLike(id: number, post: ReturnType<typeof useLoad<Post>>, wasLiked: boolean) {
   const isLiked = post.data?.isLiked ?? wasLiked
   const [like] = useTask(async () => {
@@ -36,7 +36,7 @@ function useLike(id: number, post: ReturnType<typeof useLoad<Post>>, wasLiked: b
     post.set({ ...former, isLiked: !isLiked, likeCount })
     const { success } = await toggleCommunityLike(id, !isLiked)
     if (!success) post.set(former)
-    // Whoever has gone back meanwhile sees the list as it was before.
+    // Reloads the list for somebody who has gone back to it before the server's answer.
     appEvents.emit('doneLate')
   })
   return { isLiked, like }
@@ -44,7 +44,7 @@ function useLike(id: number, post: ReturnType<typeof useLoad<Post>>, wasLiked: b
 
 type Props = ScreenProps<{ id: number; isLiked: boolean }>
 
-/** Another post begins anew: nothing of the former one comes late. */
+/** One post. `Body` is keyed by its id, so that a late answer about another post isn't shown. */
 export default function CommunityDetail({ route }: Props) {
   const { id, isLiked = false } = route.params ?? {}
   const leave = useLeave()
@@ -92,7 +92,7 @@ function Body({ id, wasLiked }: { id: number; wasLiked: boolean }) {
   )
 }
 
-/** Line breaks come as the two characters that stand for one. */
+/** The server sends line breaks as a backslash and an "n". */
 const Words = ({ children }: { children?: string }) =>
   children ? <FontText style={styles.text}>{children.replaceAll('\\n', '\n')}</FontText> : null
 
@@ -156,11 +156,11 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: '#fff' },
   head: { height: 48, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16 },
   heading: { flex: 1, fontSize: 17, lineHeight: 24, textAlign: 'center', color: DARK },
-  /** As wide as the way back. */
+  /** As wide as the back button, so that the title is centred. */
   side: { width: 44 },
   middle: { flex: 1, justifyContent: 'center' },
   nothing: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: GREY },
-  /** The bar floats over the end. */
+  /** Room for the bar that floats over the end. */
   content: { paddingBottom: 100 },
   body: { padding: 16, gap: 14 },
   title: { fontSize: 20, lineHeight: 28, color: DARK },

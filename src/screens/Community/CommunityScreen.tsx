@@ -22,13 +22,13 @@ import { ProductSidebar } from './ProductSidebar'
 
 type Props = ScreenProps<{ fromAIAssistant: boolean; searchKeyword: string }>
 
-/** Takes over what the assistant opens the tab with, once; every return shows page 1 anew. */
+/** State of the tab. What the assistant opens it with is used once; each return loads the first page again. */
 function useFeed({ navigation, route }: Props) {
   const [feed] = useState(() => new CommunityFeed())
   const { fromAIAssistant, searchKeyword } = route.params ?? {}
-  const isTaken = useRef(false)
+  const isSearched = useRef(false)
   useEffect(() => {
-    isTaken.current = !!searchKeyword
+    isSearched.current = !!searchKeyword
     if (fromAIAssistant) feed.takeFromAssistant()
     if (searchKeyword) void feed.search(searchKeyword)
     if (fromAIAssistant || searchKeyword) {
@@ -36,15 +36,15 @@ function useFeed({ navigation, route }: Props) {
     }
   }, [fromAIAssistant, searchKeyword])
   const reload = () => {
-    if (!isTaken.current) void feed.reload()
-    isTaken.current = false
+    if (!isSearched.current) void feed.reload()
+    isSearched.current = false
   }
   useEffect(reload, [])
   useRefocus(reload)
   return feed
 }
 
-/** What the maker and other parents tell. */
+/** The community tab: posts of the company and of other parents. */
 export default observer(function CommunityScreen(props: Props) {
   const { navigation } = props
   const feed = useFeed(props)

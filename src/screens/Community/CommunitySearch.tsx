@@ -15,9 +15,9 @@ import { FontText } from '@/theme/FontText'
 import { DARK, GREY } from './look'
 import { addToHistory, clearHistory, readHistory } from './searchHistory'
 
-const PAUSE = 300
+const TYPING_PAUSE = 300
 
-/** What the servers propose for a text that hasn't changed for a moment. */
+/** The server's suggestions for a text that hasn't changed for a moment. */
 function useSuggestions(text: string) {
   const wanted = text.trim()
   const [suggestions, setSuggestions] = useState<string[]>([])
@@ -27,7 +27,7 @@ function useSuggestions(text: string) {
     const timer = setTimeout(async () => {
       const { success, data } = await getCommunitySuggestions(wanted)
       if (isLatest) setSuggestions((success && data) || [])
-    }, PAUSE)
+    }, TYPING_PAUSE)
     return () => {
       isLatest = false
       clearTimeout(timer)

@@ -17,7 +17,7 @@ interface Props {
   onLike: () => void
 }
 
-/** Lies over the end of a post. */
+/** Buttons that float over the end of a post. */
 export function FloatingBar({ link, isLiked, likeCount, onLike }: Props) {
   const { bottom } = useSafeAreaInsets()
   const hasLink = !!link?.trim()
@@ -86,7 +86,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     pointerEvents: 'box-none',
   },
-  /** Both sides alike, so that the button between them stands in the middle as long as there is room. */
+  /** Both sides have the same width, so that the button between them is centred if there is room. */
   side: { flexGrow: 1, flexShrink: 1, flexBasis: 0, pointerEvents: 'box-none' },
   last: { minWidth: 104, alignItems: 'flex-end' },
   button: {
@@ -105,7 +105,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 8,
     paddingHorizontal: 18,
-    // Denser where nothing is blurred.
+    // More opaque on Android, which doesn't blur what lies behind.
     backgroundColor: Platform.OS === 'android' ? 'rgba(255,255,255,0.75)' : 'rgba(255,255,255,0.6)',
   },
   text: { flexShrink: 1, minWidth: 0, fontSize: 15, lineHeight: 20, color: DARK },

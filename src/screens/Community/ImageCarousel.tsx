@@ -4,10 +4,10 @@ import { Picture } from '@/components/pictures/Picture'
 import { useImageRatios } from '@/components/pictures/useImageRatios'
 import { ACCENT } from './look'
 
-/** For a picture whose size can't be read. */
-const TALL = 1.3
+/** Height divided by width of a picture whose size can't be read. */
+const DEFAULT_RATIO = 1.3
 
-/** Pictures side by side, each as wide as the screen and as high as it is. */
+/** Pictures to swipe through, each as wide as the screen and with its own height. */
 export function ImageCarousel({ images }: { images: string[] }) {
   const { width } = useWindowDimensions()
   const [current, setCurrent] = useState(0)
@@ -16,9 +16,9 @@ export function ImageCarousel({ images }: { images: string[] }) {
 
   const heights = images.map((image) => {
     const ratio = ratios[image]
-    return ratio === undefined ? undefined : Math.round(width * (ratio ?? TALL))
+    return ratio === undefined ? undefined : Math.round(width * (ratio ?? DEFAULT_RATIO))
   })
-  const height = heights[current] ?? heights.find((known) => known !== undefined) ?? width * TALL
+  const height = heights[current] ?? heights.find((known) => known !== undefined) ?? width * DEFAULT_RATIO
   return (
     <>
       <ScrollView

@@ -8,7 +8,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { mediaSources } from './mediaSources'
 
-/** A video, or the picture of one that doesn't play. */
+/** A picture or a video. If the video can't be played, its picture is shown. */
 export function MediaItem({ resource }: { resource: Parameters<typeof mediaSources>[0] }) {
   const [hasFailed, setFailed] = useState(false)
   const width = useWindowDimensions().width - 32
@@ -17,7 +17,7 @@ export function MediaItem({ resource }: { resource: Parameters<typeof mediaSourc
   if (video && !hasFailed) {
     return (
       <View style={[styles.box, box]}>
-        <Film video={video} poster={image} size={box} onError={() => setFailed(true)} />
+        <Video video={video} poster={image} size={box} onError={() => setFailed(true)} />
       </View>
     )
   }
@@ -26,20 +26,20 @@ export function MediaItem({ resource }: { resource: Parameters<typeof mediaSourc
   return <Picture source={{ uri: image }} resizeMode="contain" style={[styles.picture, box]} />
 }
 
-interface FilmProps {
+interface VideoProps {
   video: string
   poster?: string
   size: { width: number; height: number }
   onError: () => void
 }
 
-/** Plays when it is touched; from then on the phone's own controls are there. */
-function Film({ video, poster, size, onError }: FilmProps) {
+/** A video that a tap starts. From then on it has the system's own controls. */
+function Video({ video, poster, size, onError }: VideoProps) {
   const clip = useRef<VideoHandle>(null)
   const [isStarted, setStarted] = useState(false)
   const start = () => {
     setStarted(true)
-    // One that can't be played tells `onError`; any other waits for the next touch.
+    // A broken video calls `onError`; after any other failure a tap tries again.
     clip.current?.playAsync().catch(() => setStarted(false))
   }
   return (
@@ -68,7 +68,7 @@ const styles = StyleSheet.create({
   box: { borderRadius: 12, overflow: 'hidden', backgroundColor: '#000' },
   picture: { borderRadius: 12 },
   cover: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
-  /** Hides the first frame, which may have another shape. */
+  /** Hides the video's first frame, which may have another shape than the picture. */
   poster: { backgroundColor: '#000' },
   play: {
     position: 'absolute',

@@ -4,7 +4,7 @@ import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { ACCENT, DARK, GREY } from './look'
 
-/** Looked for, and nothing found. */
+/** Shown when there are no posts. */
 export const NoPosts = () => (
   <View style={styles.place}>
     <View style={styles.picture}>
@@ -26,7 +26,7 @@ export const NoPosts = () => (
 const styles = StyleSheet.create({
   place: { alignItems: 'center', paddingTop: 48, paddingBottom: 24, paddingHorizontal: 12 },
   picture: { width: 96, height: 96, marginBottom: 20 },
-  /** In the middle of the glass. */
+  /** In the middle of the magnifying glass. */
   cross: {
     position: 'absolute',
     left: 23,

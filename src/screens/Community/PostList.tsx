@@ -21,7 +21,7 @@ interface Props {
   onOpen: (post: CommunityPost) => void
 }
 
-/** Posts of another category come in from the side, once they are there. */
+/** The list of posts. Those of another category slide in when they are loaded. */
 export const PostList = observer(function PostList({ feed, onOpen }: Props) {
   const { posts, hasSideMenu } = feed
   const isWaiting = hasSideMenu && posts.isOther

@@ -7,7 +7,7 @@ import { FontText } from '@/theme/FontText'
 import { ACCENT, DARK, GREY, SIDE_MENU } from './look'
 import { useSlide } from './useSlide'
 
-/** The first entry has no id and stands for all. */
+/** The first entry, which stands for all products, has no id. */
 interface Entry {
   id?: number
   label: string
@@ -24,10 +24,10 @@ interface Props {
   loading: boolean
 }
 
-const MARK = 18
+const MARK_HEIGHT = 18
 const UNFOLD = LayoutAnimation.create(220, 'easeInEaseOut', 'opacity')
 
-/** The kinds of appliances, one of them unfolded to its models. */
+/** Side menu of product categories. One of them can be unfolded to its models. */
 export function ProductSidebar(props: Props) {
   const { tabs, activeId, activeProductModel, expandedId, onSelectCategory, onSelectModel, loading } = props
   const [heights, setHeights] = useState<Record<string, number>>({})
@@ -59,7 +59,7 @@ export function ProductSidebar(props: Props) {
   const active = rows.findIndex(({ isActive }) => isActive)
   const above = rows.slice(0, active).reduce((sum, { key }) => sum + heights[key], 0)
   const middle = above + heights[rows[active]?.key] / 2
-  const top = useSlide(Number.isFinite(middle) ? middle - MARK / 2 : undefined)
+  const top = useSlide(Number.isFinite(middle) ? middle - MARK_HEIGHT / 2 : undefined)
   const place = useAnimatedStyle(() => ({ transform: [{ translateY: top.value }] }))
   return (
     <ScrollView bounces={false} showsVerticalScrollIndicator={false} style={styles.menu}>
@@ -106,7 +106,7 @@ const styles = StyleSheet.create({
     top: 0,
     left: 0,
     width: 3,
-    height: MARK,
+    height: MARK_HEIGHT,
     borderRadius: 1.5,
     backgroundColor: ACCENT,
   },

@@ -52,7 +52,7 @@ test('tabs, categories, models and searches ask for just their posts', async () 
   expect(feed.categories).toHaveLength(1)
 })
 
-test('a search of the assistant’s ends with the assistant, and the tab begins anew at the next visit', async () => {
+test('leaving a search that the assistant has begun leads back to it and empties the tab', async () => {
   const feed = await opened()
   await feed.switchTab('brand')
   feed.takeFromAssistant()
@@ -77,7 +77,7 @@ test('only the latest choice fills the list', async () => {
   expect(ids(feed)).toEqual([7])
 })
 
-test('posts about another appliance don’t stay where theirs are missing', async () => {
+test('when the posts of a category can’t be loaded, those of the former one don’t stay', async () => {
   const feed = await opened()
   asked.mockResolvedValueOnce(lost)
   await feed.pickCategory(0)
@@ -87,13 +87,13 @@ test('posts about another appliance don’t stay where theirs are missing', asyn
   expect(asked).not.toHaveBeenCalled()
   await feed.reload()
   expect(asked).toHaveBeenCalledWith(expect.objectContaining({ pageNum: 1, categoryId: 0 }))
-  // Who may not see them finds none; that is no failure to try again.
+  // A refusal counts as an empty list, not as a failure to try again.
   asked.mockResolvedValueOnce(refused)
   await feed.pickModel(0, 'R86')
   expect([ids(feed), feed.posts.state]).toEqual([[], 'ready'])
 })
 
-test('the categories that didn’t come are asked for again with the posts', async () => {
+test('categories that couldn’t be loaded are requested again with the posts', async () => {
   jest.mocked(getCommunityCategories).mockResolvedValueOnce(lost)
   const feed = await opened()
   expect(feed.categories).toEqual([])
@@ -102,7 +102,7 @@ test('the categories that didn’t come are asked for again with the posts', asy
   expect(feed.categories).toHaveLength(1)
 })
 
-test('a like changes the post with the next answer, also after a refusal; a lost answer keeps the list', async () => {
+test('the list is reloaded after a like, even a refused one, and stays if that fails', async () => {
   const feed = await opened()
   const [post] = feed.posts.rows
   asked.mockResolvedValueOnce(lost)

@@ -16,7 +16,7 @@ export const MAIN_TABS = [
 ] as const
 export type TabId = (typeof MAIN_TABS)[number]['id']
 
-/** What others tell: a tab of posts, narrowed by a search or, for products, by a kind of appliance and a model. */
+/** State of the community tab: posts of one main tab, narrowed by a search or, for products, by category and model. */
 export class CommunityFeed {
   tab: TabId = 'product'
   keyword = ''
@@ -26,7 +26,7 @@ export class CommunityFeed {
   expandedId: number | undefined = undefined
   categories: Category[] = []
   areCategoriesLoading = false
-  /** The way back out of a search leads to the assistant, who has begun it. */
+  /** The assistant has begun the search, so its back button leads there. */
   isFromAssistant = false
   readonly posts: PagedList<CommunityPost>
   #areCategoriesKnown = false
@@ -45,7 +45,7 @@ export class CommunityFeed {
     return this.tab === 'product' && !this.keyword
   }
 
-  /** Page 1 of what is looked at; the posts stay until it is there. */
+  /** Loads the first page again; the present posts stay until it is there. */
   reload() {
     return this.posts.load()
   }
@@ -63,7 +63,7 @@ export class CommunityFeed {
     return this.refresh()
   }
 
-  /** Without an id: all of them. */
+  /** Without an id all categories are shown. */
   pickCategory(id?: number) {
     const isSame = id === this.categoryId && !this.model
     if (isSame) {
@@ -95,7 +95,7 @@ export class CommunityFeed {
     return this.refresh()
   }
 
-  /** Out of a search: to the assistant when it answers true, whose return loads the posts anew. */
+  /** Ends a search. If it answers true, the caller opens the assistant; the posts load at the return to this tab. */
   leaveSearch() {
     const toAssistant = this.isFromAssistant
     this.isFromAssistant = false
@@ -116,7 +116,7 @@ export class CommunityFeed {
   }
 
   private async ask(pageNum: number, pageSize: number) {
-    // Also when a tap asks again for posts that didn't come: neither did these.
+    // Categories that couldn't be loaded are requested again together with the posts.
     if (this.hasSideMenu && !this.#areCategoriesKnown && !this.areCategoriesLoading)
       void this.loadCategories()
     const { type, keyword, categoryId, model: productModel } = this

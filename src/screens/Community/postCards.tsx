@@ -31,14 +31,14 @@ const Views = ({ count = 0 }: { count?: number }) => (
   </View>
 )
 
-/** Grey where there is no picture, or none yet. */
+/** The picture of a post; grey without one, and while it loads. */
 const Cover = ({ uri, style }: { uri?: string; style: ViewStyle }) => (
   <View style={[styles.cover, style]}>
     {!!uri && <Picture source={{ uri }} resizeMode="cover" style={styles.whole} />}
   </View>
 )
 
-/** A post about a product, over the whole width, which can be liked at once. */
+/** A post in the tab of products: as wide as the list, with a like button. */
 export const WideCard = memo(function WideCard(props: Props & { onLike: (post: CommunityPost) => void }) {
   const { post, width, onOpen, onLike } = props
   const { title, author, cover, isLiked, viewCount, likeCount = 0 } = post
@@ -85,7 +85,7 @@ export const WideCard = memo(function WideCard(props: Props & { onLike: (post: C
   )
 })
 
-/** One of two side by side. */
+/** A post in the other tabs, which show two side by side. */
 export const GridCard = memo(function GridCard({ post, width, onOpen }: Props) {
   const { title, author, cover, viewCount } = post
   return (

@@ -2,7 +2,7 @@ import { isRefusal } from '@/services/request/result'
 import type { RequestResult } from '@/services/request/types'
 import { type CommunityDetail, getCommunityDetail } from '@/services/rest/explore'
 
-/** That there is no such post is an answer as well, and no failure to try again. */
+/** Loads a post. A refusal means that it doesn't exist: that is a success without data, not a failure to try again. */
 export async function readPost(id: number): Promise<RequestResult<CommunityDetail>> {
   const answer = await getCommunityDetail(id)
   return isRefusal(answer) ? { success: true } : answer

@@ -1,9 +1,9 @@
 import { keyValue } from '@/platform/keyValue'
 
 const KEY = 'community_search_history'
-const LONGEST = 20
+const MAX_LENGTH = 20
 
-/** What was searched for, the latest first. */
+/** Earlier search texts, the latest first. */
 export async function readHistory(): Promise<string[]> {
   try {
     const stored = JSON.parse((await keyValue.getItem(KEY)) ?? '[]')
@@ -13,10 +13,10 @@ export async function readHistory(): Promise<string[]> {
   }
 }
 
-/** Gives what is kept from then on. */
+/** Returns the new history. */
 export async function addToHistory(keyword: string) {
   const others = (await readHistory()).filter((word) => word !== keyword)
-  const history = [keyword, ...others].slice(0, LONGEST)
+  const history = [keyword, ...others].slice(0, MAX_LENGTH)
   await keyValue.setItem(KEY, JSON.stringify(history)).catch(console.warn)
   return history
 }

@@ -3,7 +3,7 @@ import { useSharedValue, withSpring } from 'react-native-reanimated'
 
 const SPRING = { damping: 28, stiffness: 120, mass: 0.9 }
 
-/** Where a mark stands: at first at its place, later on its way to the next one. */
+/** Animated position of a mark. The first value places it at once; it slides to each later one. */
 export function useSlide(to: number | undefined) {
   const at = useSharedValue(0)
   const isPlaced = useRef(false)

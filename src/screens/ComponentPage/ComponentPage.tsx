@@ -15,7 +15,7 @@ import { samples } from './samples'
 
 const LANGUAGES = ['zh', 'en', 'de']
 
-/** Every shared component in its states, to be looked at in both modes. */
+/** Shows every shared component in its states, in light and dark mode. */
 const Components = observer(function Components() {
   const dark = useDarkMode()
   const { language } = useStores()
@@ -41,7 +41,7 @@ const Components = observer(function Components() {
           <View key={title} testID={title} style={styles.group}>
             <Text style={styles.heading}>{title}</Text>
             <View style={styles.card}>
-              {/* A change of language draws the texts anew. */}
+              {/* Keyed by language, so that a change redraws the texts. */}
               <Sample key={language.key} />
             </View>
           </View>
@@ -53,7 +53,7 @@ const Components = observer(function Components() {
 
 const Stack = createStackNavigator<{ Components: undefined; DemoPage: DemoPageParams }>()
 
-/** For people who build the app. The sample pages of the panels' kit open as screens of their own. */
+/** For developers of the app. The sample pages of the panels' kit open as screens of their own. */
 export function ComponentPage() {
   const navigation = useNavigationContainerRef()
   useEffect(() => pageAddress.onBack(() => navigation.canGoBack() && navigation.goBack()), [])

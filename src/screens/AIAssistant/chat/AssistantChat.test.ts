@@ -31,7 +31,7 @@ beforeAll(async () => {
   setLocale('zh')
 })
 
-test('an answer is typed out behind its stream, and the next question waits for the last character', async () => {
+test('an answer is typed out character by character, and the next question has to wait for the last one', async () => {
   const chat = asked('饿了')
   expect(chatStream).toHaveBeenCalledWith(
     expect.objectContaining({ message: '饿了', userRole: 'dad' }),
@@ -54,7 +54,7 @@ test('an answer is typed out behind its stream, and the next question waits for 
   expect(chat.keywordOf(chat.messages[2])).toBe('夜奶')
 })
 
-test('a lost answer says so, and its question can be sent again', () => {
+test('a failed answer shows an apology, and its question is back in the field', () => {
   const chat = asked('饿了')
   stream.onMessage({ event: 'content', content: '半句' })
   stream.onError(new Error('lost'))
@@ -65,7 +65,7 @@ test('a lost answer says so, and its question can be sent again', () => {
   expect(chat.isSending).toBe(true)
 })
 
-test('an answer is rated once, also by two quick touches', async () => {
+test('two quick taps rate an answer only once', async () => {
   const chat = asked('饿了')
   stream.onMessage({ event: 'complete', chatRecordId: 3 })
   submitFeedback.mockResolvedValue({ success: true })
@@ -85,9 +85,9 @@ test('a conversation that arrives after the page has closed changes nothing', as
   expect(open.messages[0].content).toBe('old')
 })
 
-test('who has left for the community comes back to the same conversation, another account doesn’t', () => {
+test('after a visit to the community the same conversation is back, but not for another account', () => {
   const chat = asked('饿了')
-  // Two quick touches of a link leave twice.
+  // Two quick taps on a link call this twice.
   keepForReturn(chat)
   keepForReturn(chat)
   expect([takeLeft(), takeLeft()]).toEqual([chat, undefined])
@@ -99,7 +99,7 @@ test('who has left for the community comes back to the same conversation, anothe
   expect(takeLeft()).toBeUndefined()
 })
 
-test('who wants the latest conversation gets the one that was left before its answer had come', () => {
+test('a kept conversation takes the place of the latest one only if its answer hadn’t come', () => {
   const chat = asked('饿了')
   keepForReturn(chat)
   stream.onError(new Error('lost'))

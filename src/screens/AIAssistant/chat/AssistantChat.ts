@@ -14,21 +14,21 @@ import { showRefusal, Toast } from '@/services/toast'
 import { AiMessageRecord, discoveryActionOf, greetingMessage, historyToMessages } from './messages'
 import { Typewriter } from './Typewriter'
 
-/** As much as the field holds. */
+/** Characters that a question may have. */
 export const LONGEST = 500
 
-/** What the assistant's page shows and does. */
+/** State and actions of the assistant's page. */
 export class AssistantChat {
   messages = [greetingMessage()]
   conversationId: ConversationId | undefined = undefined
   input = ''
   mode: 'text' | 'voice' = 'text'
-  /** The field takes the focus when it comes. */
+  /** The text field takes the focus when it appears. */
   wantsFocus = false
   isSending = false
-  /** A conversation is being read. */
+  /** A conversation is being loaded. */
   isSwitching = false
-  /** The answer whose dislike needs a reason. */
+  /** The disliked answer, while people are asked for the reason. */
   disliked: AiMessageRecord | undefined = undefined
 
   #isClosed = false
@@ -39,7 +39,7 @@ export class AssistantChat {
     makeAutoObservable(this, { messages: observableRef, disliked: observableRef }, { autoBind: true })
   }
 
-  /** The latest conversation is back; without one, or without an answer, the greeting stays. */
+  /** Loads the latest conversation. The greeting stays when there is none, or the request fails. */
   async resume() {
     this.isSwitching = true
     const answer = await getConversations({ pageSize: 1 })
@@ -50,7 +50,7 @@ export class AssistantChat {
     })
   }
 
-  /** Whether another conversation has taken the page. */
+  /** Loads another conversation; true when the page shows it. */
   async open(id: ConversationId) {
     if (this.isSending || this.isSwitching) return false
     if (id === this.conversationId) return true
@@ -70,7 +70,7 @@ export class AssistantChat {
     return answer
   }
 
-  /** The next question opens a conversation of its own. */
+  /** Shows the greeting again; the next question starts a new conversation. */
   startAnew() {
     if (this.isSending || this.isSwitching) return false
     this.clearLine()
@@ -84,7 +84,7 @@ export class AssistantChat {
     this.disliked = undefined
   }
 
-  /** What was typed belongs to the conversation that is left. */
+  /** Empties the input line: its text belongs to the conversation that was open before. */
   private clearLine() {
     this.input = ''
     this.mode = 'text'
@@ -100,7 +100,7 @@ export class AssistantChat {
     this.wantsFocus = mode === 'text'
   }
 
-  /** What was heard comes into the field, to be looked over. */
+  /** Puts recognised speech into the text field, so that it can be corrected before it is sent. */
   takeWords(words: string) {
     this.input = words.slice(0, LONGEST)
     this.setMode('text')
@@ -139,7 +139,7 @@ export class AssistantChat {
         {
           onMessage: (event) => {
             if (this.#isClosed) return
-            this.hear(reply, event)
+            this.receive(reply, event)
             typewriter.write(reply.content)
           },
           onComplete: () => typewriter.finish(() => end(reply.content)),
@@ -151,7 +151,7 @@ export class AssistantChat {
     }
   }
 
-  private hear(reply: AiMessageRecord, event: AiStreamEvent) {
+  private receive(reply: AiMessageRecord, event: AiStreamEvent) {
     if (event.event === 'content') reply.content += event.content ?? ''
     if (event.event === 'complete') reply.chatRecordId = event.chatRecordId ?? reply.chatRecordId
     if (event.event !== 'metadata') return
@@ -167,7 +167,7 @@ export class AssistantChat {
     this.disliked = message
   }
 
-  /** Likes an answer, or dislikes it for a reason; once. */
+  /** Likes an answer or, with a reason, dislikes it. Each answer can be rated once. */
   async rate(message: AiMessageRecord, reason?: string) {
     const { chatRecordId, feedbackType: given } = message
     if (!chatRecordId || given || this.#rated.has(message)) return
@@ -183,7 +183,7 @@ export class AssistantChat {
     Toast.success(translate(reason ? '感谢反馈，我们会继续改进' : '感谢你的反馈'))
   }
 
-  /** What to look for among the guides: the answer's own word, else the question before it. */
+  /** Search text for the community's guides: the answer's keyword, else the question before it. */
   keywordOf(message: AiMessageRecord) {
     const before = this.messages.slice(0, this.messages.indexOf(message))
     const question = before.findLast(({ role, content }) => role === 'user' && content.trim())
@@ -200,22 +200,22 @@ export class AssistantChat {
 
 let left: { chat: AssistantChat; isUnanswered: boolean } | undefined
 
-const letGo = () => {
+const discardLeft = () => {
   left?.chat.close()
   left = undefined
 }
-// It belongs to one account, as all conversations do.
-onAccountReset(letGo)
+// A conversation belongs to one account.
+onAccountReset(discardLeft)
 
 /** For when the page closes because a link in an answer was followed, or before the answer has come. */
 export function keepForReturn(chat: AssistantChat) {
-  if (chat !== left?.chat) letGo()
+  if (chat !== left?.chat) discardLeft()
   left = { chat, isUnanswered: chat.isSending }
 }
 
 /** Hands out the kept conversation, once. With `wantsLatest` only if it still waits for an answer. */
 export function takeLeft(wantsLatest = false) {
-  if (wantsLatest && !left?.isUnanswered) letGo()
+  if (wantsLatest && !left?.isUnanswered) discardLeft()
   const chat = left?.chat
   left = undefined
   return chat

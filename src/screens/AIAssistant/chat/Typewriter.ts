@@ -1,6 +1,6 @@
-const PACE = 30
+const MS_PER_CHARACTER = 30
 
-const isHalf = (unit: number) => unit >= 0xd800 && unit < 0xdc00
+const isHighSurrogate = (unit: number) => unit >= 0xd800 && unit < 0xdc00
 
 /** Shows a text that still grows, character by character. */
 export class Typewriter {
@@ -17,14 +17,14 @@ export class Typewriter {
 
   start() {
     this.at = Date.now()
-    this.timer = setInterval(() => this.tick(), PACE)
+    this.timer = setInterval(() => this.tick(), MS_PER_CHARACTER)
   }
 
   write(text: string) {
     this.text = text
   }
 
-  /** Nothing more will come: `done` is called once all is shown. */
+  /** The text is complete: calls `done` once all of it is shown. */
   finish(done: () => void) {
     this.whenDone = done
   }
@@ -33,15 +33,15 @@ export class Typewriter {
     clearInterval(this.timer)
   }
 
-  /** A phone that was busy, or had the app in the background, makes up for it. */
+  /** Shows all characters that are due: timers run late on a busy phone, and not at all in the background. */
   private tick() {
-    const due = Math.floor((Date.now() - this.at) / PACE)
-    this.at += due * PACE
+    const due = Math.floor((Date.now() - this.at) / MS_PER_CHARACTER)
+    this.at += due * MS_PER_CHARACTER
     const isBehind = this.shown < this.text.length
     if (isBehind && due > 0) {
       this.shown = Math.min(this.shown + due, this.text.length)
-      // Half of an emoji would be a broken sign.
-      if (isHalf(this.text.charCodeAt(this.shown - 1))) this.shown += 1
+      // An emoji takes two places in a string; half of it would be shown as a broken character.
+      if (isHighSurrogate(this.text.charCodeAt(this.shown - 1))) this.shown += 1
       this.show(this.text.slice(0, this.shown))
     }
     if (!this.whenDone || this.shown < this.text.length) return

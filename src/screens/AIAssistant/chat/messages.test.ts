@@ -21,7 +21,7 @@ test.each([
   expect(timeOfDayGreeting(hour)).toBe(text)
 })
 
-test('a stored conversation is told from its beginning, whatever its times look like', () => {
+test('a stored conversation is shown oldest message first, whichever format its times have', () => {
   const ctime = '2026-05-01 08:03:09'
   const messages = historyToMessages([
     { chatRecordId: 9, ctime: '2026-05-01T08:04:00', userMessage: 'third', assistantMessage: '看“发现”' },

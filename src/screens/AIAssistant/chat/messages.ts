@@ -3,16 +3,16 @@ import { makeAutoObservable } from 'mobx'
 import { type TextKey, translate, translateAll } from '@/config/i18n/translate'
 import type { AiAction, AiChatRecord } from '@/services/assistant/assistant'
 
-/** The community tab, as its label and the answers call it. */
+/** Name of the community tab. Where an answer contains it, it is a link to that tab. */
 export const DISCOVERY = '发现'
 
-/** One message on the page. Only what shows a field is drawn anew when it changes. */
+/** One message of the chat. Each field is observable, so that a change only rerenders what shows it. */
 export class AiMessageRecord {
   id: string
   role: 'user' | 'assistant'
-  /** All that has come so far. */
+  /** The text received so far. */
   content = ''
-  /** As much of it as has been typed out. */
+  /** The part of `content` that has been typed out. */
   displayedContent = ''
   isStreaming = false
   chatRecordId: number | undefined = undefined
@@ -63,14 +63,14 @@ export const greetingMessage = () =>
 
 const isDiscovery = ({ actionType }: AiAction) => actionType === 'discovery_search'
 
-/** The search among the guides that an answer leads to. */
+/** The search in the community that an answer links to. */
 export function discoveryActionOf(message: AiMessageRecord): AiAction | undefined {
   const given = message.actions?.find(isDiscovery)
   if (given || !message.shown.includes(DISCOVERY)) return given
   return { actionType: 'discovery_search', searchKeyword: message.resolvedMessage }
 }
 
-/** A time of the service, with or without the "T", as the phone's own. */
+/** Reads a time of the server, which has "T" or a space between day and time. */
 export const readTime = (text = '') => dayjs(text.replace(' ', 'T'))
 
 function byTime(a: AiChatRecord, b: AiChatRecord) {

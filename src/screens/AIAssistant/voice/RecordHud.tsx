@@ -18,7 +18,7 @@ import { FontText } from '@/theme/FontText'
 import { EASE_IN, EASE_OUT, SINE } from './motion'
 import type { VoiceInput } from './VoiceInput'
 
-/** Lies above the whole page while it listens, and a moment longer. */
+/** Lies over the whole page during a recording, and until it has faded out. */
 export const RecordHud = observer(function RecordHud({ voice }: { voice: VoiceInput }) {
   const { isRecording, willCancel } = voice
   const [isShown, setShown] = useState(isRecording)
@@ -49,12 +49,12 @@ function Hud({ isThere, willCancel, onGone }: Props) {
     const leaving = { duration: 200, easing: EASE_IN }
     scale.value = withTiming(0.9, leaving)
     offset.value = withTiming(12, leaving)
-    opacity.value = withTiming(0, leaving, (isWhole) => {
-      if (isWhole) scheduleOnRN(onGone)
+    opacity.value = withTiming(0, leaving, (isFinished) => {
+      if (isFinished) scheduleOnRN(onGone)
     })
   }, [isThere])
   useEffect(() => {
-    // What leaves keeps its look.
+    // While it fades out, it keeps its colour.
     if (isThere) cancel.value = withTiming(willCancel ? 1 : 0, { duration: 220, easing: EASE_OUT })
   }, [isThere, willCancel])
 
@@ -90,12 +90,12 @@ function Hud({ isThere, willCancel, onGone }: Props) {
 }
 
 interface Moving {
-  /** From 0 to 1 while the finger is where letting go throws all away. */
+  /** Rises from 0 to 1 while letting go would discard the recording. */
   cancel: SharedValue<number>
   isLive: boolean
 }
 
-/** The microphone turns into a bin. */
+/** A microphone, which turns into a bin while letting go would discard the recording. */
 function Picture({ cancel, isLive }: Moving) {
   const pulse = useSharedValue(0)
   useEffect(() => {
@@ -129,7 +129,7 @@ function Picture({ cancel, isLive }: Moving) {
 }
 
 const WAVE_BAR_CENTER_ID = 'wave-c'
-/** How far each bar falls and rises, and the milliseconds that it takes. */
+/** The smallest and largest scale of each bar, and the milliseconds that it takes to rise and fall. */
 const WAVE_BARS = [
   { id: 'wave-l3', low: 0.3, high: 0.76, up: 380, down: 420 },
   { id: 'wave-l2', low: 0.42, high: 1, up: 440, down: 480 },

@@ -22,14 +22,14 @@ export function holdButtonLabel(isRecognising: boolean, isRecording: boolean, wi
   return '按住 说话'
 }
 
-/** Listens for as long as a finger holds it. */
+/** Records speech for as long as it is held down. */
 export const VoiceHoldButton = observer(function VoiceHoldButton({ voice }: { voice: VoiceInput }) {
   const styles = sheet.useDynamicStyle()
   const { isRecording, willCancel } = voice
   const isRecognising = voice.stage === 'recognising'
   const isResting = isRecognising || voice.chat.isSending
   const label = holdButtonLabel(isRecognising, isRecording, willCancel)
-  // Nobody can let go of a button that is covered or gone.
+  // A covered or removed button never gets the release event: its recording is cancelled.
   useFocusEffect(useCallback(() => voice.giveUp, []))
 
   const scale = useSharedValue(1)
@@ -58,7 +58,7 @@ export const VoiceHoldButton = observer(function VoiceHoldButton({ voice }: { vo
       onResponderTerminationRequest={() => false}
       onResponderGrant={({ nativeEvent }) => {
         void voice.press(nativeEvent.pageY)
-        // Android then leaves the finger to the app.
+        // On Android this keeps native components from taking over the touch.
         return true
       }}
       onResponderMove={({ nativeEvent }) => voice.move(nativeEvent.pageY)}
@@ -72,7 +72,7 @@ export const VoiceHoldButton = observer(function VoiceHoldButton({ voice }: { vo
   )
 })
 
-/** One text gives way to the next. */
+/** Fades the old text out and then the new one in. */
 function Label({ text }: { text: TextKey }) {
   const styles = sheet.useDynamicStyle()
   const [shown, setShown] = useState(text)
@@ -82,8 +82,8 @@ function Label({ text }: { text: TextKey }) {
       opacity.value = withTiming(1, { duration: 150, easing: EASE_OUT })
       return
     }
-    opacity.value = withTiming(0, { duration: 80, easing: EASE_IN }, (isWhole) => {
-      if (isWhole) scheduleOnRN(setShown, text)
+    opacity.value = withTiming(0, { duration: 80, easing: EASE_IN }, (isFinished) => {
+      if (isFinished) scheduleOnRN(setShown, text)
     })
   }, [shown, text])
   const faded = useAnimatedStyle(() => ({ opacity: opacity.value }))
@@ -96,7 +96,7 @@ function Label({ text }: { text: TextKey }) {
 
 const ACCENT = '#F08A57'
 
-/** A browser would scroll, select or open its menu under a finger that stays. */
+/** Otherwise browsers scroll, select text or open their menu during a long press. */
 const held = Platform.select({
   web: { touchAction: 'none', userSelect: 'none', cursor: 'pointer' } as ViewStyle,
 })

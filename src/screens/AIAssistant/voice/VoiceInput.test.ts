@@ -11,7 +11,7 @@ jest.mock('@/platform/recorder', () => ({
   recorder: { isAllowed: jest.fn(), start: jest.fn(), remove: jest.fn() },
 }))
 
-/** Each step of the phone takes so long. */
+/** Milliseconds that each mocked call to the phone takes. */
 const STEP = 10
 const pass = (time: number) => jest.advanceTimersByTimeAsync(time)
 const slowly = <T>(value: T) => new Promise<T>((resolve) => setTimeout(resolve, STEP, value))
@@ -57,7 +57,7 @@ afterEach(() => jest.useRealTimers())
 
 const ends = {
   'the finger lifts': () => voice.release(),
-  'the system takes the finger away': () => voice.giveUp(),
+  'the system takes over the touch': () => voice.giveUp(),
   'the app leaves the front': () => leave(),
   'the page closes': () => close(),
   'a second press follows and ends at once': () => {
@@ -78,7 +78,7 @@ test.each(Object.entries(ends))('%s at any moment: no microphone stays on, no fi
   expect(speechToText).not.toHaveBeenCalled()
 })
 
-test('a press that was let go of is not revived by the next one', async () => {
+test('a press that ended before its recording began isn’t continued by the next one', async () => {
   void voice.press(500)
   await pass(25)
   voice.release()
@@ -100,7 +100,7 @@ test('after a minute the recording ends by itself, once', async () => {
   expect(takeWords).toHaveBeenCalledTimes(1)
 })
 
-test('a finger that slid up before the microphone was on takes it back, too', async () => {
+test('sliding up before the microphone is on cancels the recording, too', async () => {
   void voice.press(500)
   voice.move(400)
   await pass(2000)
@@ -109,7 +109,7 @@ test('a finger that slid up before the microphone was on takes it back, too', as
   expect(takeWords).not.toHaveBeenCalled()
 })
 
-test('letting go 81 points above the press takes it all back, 80 points above it does not', async () => {
+test('letting go 81 points above the press cancels the recording, 80 points above it doesn’t', async () => {
   for (const [y, words] of [
     [419, 0],
     [420, 1],
@@ -126,7 +126,7 @@ test('letting go 81 points above the press takes it all back, 80 points above it
   }
 })
 
-test('each failure is told, and the next press finds the button free', async () => {
+test('each failure shows its own message, and the button can be pressed again', async () => {
   const hold = async (time: number) => {
     void voice.press(500)
     await pass(time)

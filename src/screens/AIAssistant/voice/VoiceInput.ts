@@ -9,20 +9,20 @@ import { Toast } from '@/services/toast'
 import type { AssistantChat } from '../chat/AssistantChat'
 import { VoiceRecorder } from './VoiceRecorder'
 
-/** So far up the finger slides to take back what was said. */
-const WAY_OUT = 80
+/** Points that the finger has to slide up to cancel the recording. */
+const CANCEL_DISTANCE = 80
 
-/** What a finger on the button does, from the press to the words. */
+/** Records speech while the talk button is held, and has it turned into text. */
 export class VoiceInput {
   stage: 'idle' | 'recording' | 'stopping' | 'recognising' = 'idle'
-  /** The finger is so far up that letting go throws the recording away. */
+  /** The finger has slid up so far that letting go discards the recording. */
   willCancel = false
 
-  /** Shows the words to the person, who may change them before they are sent. */
+  /** Receives the recognised text, which people can correct before they send it. */
   readonly chat: Pick<AssistantChat, 'isSending' | 'takeWords'>
   #isOpen = false
   readonly #voice = new VoiceRecorder()
-  /** Each press has its own, so that a former one can't go on with what the next one has begun. */
+  /** Aborted when the press ends. Each press has its own, so that an earlier one can't interfere with the next. */
   #current = new AbortController()
   #from = 0
   #at = 0
@@ -32,7 +32,7 @@ export class VoiceInput {
     makeAutoObservable(this, { chat: false }, { autoBind: true })
   }
 
-  /** For as long as the page is there. */
+  /** Call when the page mounts, and the returned function when it unmounts. */
   open() {
     this.#isOpen = true
     const stopWatching = appLife.onStateChange((state) => {
@@ -64,11 +64,11 @@ export class VoiceInput {
       this.stage = 'recording'
     })
     Vibration.vibrate(40)
-    // The finger may have slid up before.
+    // The finger may have slid up before the recording began.
     this.move(this.#at)
   }
 
-  /** The finger may be gone after each step. */
+  /** Starts the recording, unless the press ends during one of the steps. */
   private async begin(press: AbortSignal) {
     const { permission } = await PermissionUtil.hasPermission({ key: 'MICROPHONE' })
     if (!permission || press.aborted) return false
@@ -81,7 +81,7 @@ export class VoiceInput {
 
   move(y: number) {
     this.#at = y
-    const willCancel = this.isRecording && this.#from - y > WAY_OUT
+    const willCancel = this.isRecording && this.#from - y > CANCEL_DISTANCE
     if (willCancel && !this.willCancel) Vibration.vibrate(16)
     this.willCancel = willCancel
   }
@@ -91,7 +91,7 @@ export class VoiceInput {
     else this.giveUp()
   }
 
-  /** Ends a press at whatever step it is, and nothing of it stays. A recording that is over is still turned into words. */
+  /** Cancels a press at any step and discards its recording. One that has already ended is still turned into text. */
   giveUp() {
     this.#current.abort()
     if (this.isRecording) this.stage = 'idle'
@@ -99,7 +99,7 @@ export class VoiceInput {
     void this.#voice.cancel()
   }
 
-  /** The finger has let go, or the time is up. */
+  /** Called when the button is released, or when the longest time is up. */
   private async finish() {
     if (!this.isRecording) return
     this.stage = 'stopping'

@@ -5,12 +5,12 @@ import { taskQueue } from '@/platform/taskQueue'
 export type RecordingResult =
   { status: 'ok'; uri: string; durationMs: number } | { status: 'too_short' | 'empty' }
 
-const LONGEST = 60_000
-const SHORTEST = 1000
+const MAX_DURATION = 60_000
+const MIN_DURATION = 1000
 
 /**
- * One recording at a time: whatever is asked of it waits until all before it is done, so that a microphone is off and
- * its file gone before the next one starts.
+ * Makes one recording at a time. Calls are queued, so that the microphone is off and the former file deleted before the
+ * next recording starts.
  */
 export class VoiceRecorder {
   private readonly next = taskQueue()
@@ -20,26 +20,26 @@ export class VoiceRecorder {
 
   isRecording = () => !!this.recording
 
-  /** False when the press was over before anything could be heard. */
+  /** False when the press had ended before the recording began. */
   start(press: AbortSignal, onLimit: () => void): Promise<boolean> {
     return this.next(async () => {
       await this.discard()
       if (press.aborted) return false
       this.recording = await recorder.start(press)
       this.since = Date.now()
-      this.limit = setTimeout(onLimit, LONGEST)
+      this.limit = setTimeout(onLimit, MAX_DURATION)
       if (press.aborted) await this.discard()
       return this.isRecording()
     })
   }
 
-  /** Whoever gets a file removes it. */
+  /** The caller has to delete the file. */
   stop(): Promise<RecordingResult> {
     const durationMs = Date.now() - this.since
     return this.next(async () => {
       const uri = await this.end()
       if (!uri) return { status: 'empty' }
-      if (durationMs >= SHORTEST) return { status: 'ok', uri, durationMs }
+      if (durationMs >= MIN_DURATION) return { status: 'ok', uri, durationMs }
       await recorder.remove(uri)
       return { status: 'too_short' }
     })

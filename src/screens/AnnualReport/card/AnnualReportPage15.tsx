@@ -30,7 +30,7 @@ function Content({ report, turnNow }: ContentProps) {
   )
 }
 
-/** The keyword of the year; its picture says it. */
+/** The keyword of the year, which is drawn in the page's picture. */
 export default storyPage({
   next: 'AnnualReportPage16',
   top: 0,

@@ -21,38 +21,38 @@ import { CARD_RATIO, ReportCard } from './ReportCard'
 import { useSharing } from './useSharing'
 
 const isIOS = Platform.OS === 'ios'
-/** Distances of the bar: above each label, above the cross and below it. */
+/** Distances in the bar of buttons: above each label, above the cross and below it. */
 const [LABEL, CROSS, END] = isIOS ? [8, 20, 30] : [0, 5, 20]
 const BAR = 10 + 44 + LABEL + 16 + CROSS + 20
 const TITLE = 24
-/** Above and below the title together: at least, and at most. */
-const AIR = [45, 90]
+/** Least and greatest space above and below the title together. */
+const TITLE_SPACE = [45, 90]
 const SMALLEST_CARD = 220
-/** From this width on, its texts have their full size. */
+/** Width from which on the card's texts have their full size. */
 const FULL_SIZE = 320
-/** Milliseconds in which a second touch of the button that led here would land on a way out. */
-const SECOND_TOUCH = 400
+/** Milliseconds in which the second tap of a double tap on the page before would hit a button of this one. */
+const TAP_GUARD_TIME = 400
 
-/** As wide as the screen allows, and on a short one small enough to be seen whole. */
+/** The card is as wide as the screen allows, but on a short screen small enough to be seen whole. */
 function useSizes() {
   const { height } = useWindowDimensions()
   const width = usePageWidth()
   const end = Math.max(END, useSafeAreaInsets().bottom + 5)
   const widest = width - 40
   const room = height - BAR - end - TITLE
-  const air = Math.min(Math.max(room - widest / CARD_RATIO, AIR[0]), AIR[1])
+  const air = Math.min(Math.max(room - widest / CARD_RATIO, TITLE_SPACE[0]), TITLE_SPACE[1])
   const cardWidth = Math.min(widest, Math.max(Math.floor((room - air) * CARD_RATIO), SMALLEST_CARD))
   return { width, air, cardWidth, scale: Math.min(1, cardWidth / FULL_SIZE), end }
 }
 
-interface WayProps {
+interface SharingButtonProps {
   id: string
   label: string
   icon: ImageSourcePropType
   onPress: () => void
 }
 
-const Way = ({ id, label, icon, onPress }: WayProps) => (
+const SharingButton = ({ id, label, icon, onPress }: SharingButtonProps) => (
   <Pressable
     {...testID(id)}
     accessibilityRole="button"
@@ -67,26 +67,26 @@ const Way = ({ id, label, icon, onPress }: WayProps) => (
   </Pressable>
 )
 
-function useSecondTouchOver() {
+function useTapGuardOver() {
   const [isOver, setOver] = useState(false)
   useEffect(() => {
-    const timer = setTimeout(() => setOver(true), SECOND_TOUCH)
+    const timer = setTimeout(() => setOver(true), TAP_GUARD_TIME)
     return () => clearTimeout(timer)
   }, [])
   return isOver
 }
 
-/** The year as a card, to be kept or sent to a friend. */
+/** The year as a card, which can be saved or shared. */
 export default function AnnualReportPage16({
   navigation,
   route,
 }: ScreenProps<{ reportData: AnnualReportRecord }>) {
   const { width, air, cardWidth, scale, end } = useSizes()
   const { card, send, publish, save } = useSharing()
-  const pointerEvents = useSecondTouchOver() ? 'auto' : 'none'
+  const pointerEvents = useTapGuardOver() ? 'auto' : 'none'
   return (
     <View style={styles.page}>
-      {/* The page is as dark by day. */}
+      {/* The page is dark in light mode, too. */}
       <StatusBar barStyle="light-content" />
       <ScrollView showsVerticalScrollIndicator={false} removeClippedSubviews={false} style={styles.scroll}>
         <FontText
@@ -99,25 +99,25 @@ export default function AnnualReportPage16({
       </ScrollView>
       <View style={[styles.bar, { paddingBottom: end, pointerEvents }]}>
         <View style={[styles.ways, { width }]}>
-          <Way
+          <SharingButton
             id="SHARE_WECHAT"
             label="微信"
             icon={require('@/assets/images/BreastPumpingAnnualReport/icon_wx_share.png')}
             onPress={() => send('chat')}
           />
-          <Way
+          <SharingButton
             id="SHARE_MOMENTS"
             label="朋友圈"
             icon={require('@/assets/images/BreastPumpingAnnualReport/icon_pyq_share.png')}
             onPress={() => send('moments')}
           />
-          <Way
+          <SharingButton
             id="SHARE_DOUYIN"
             label="抖音"
             icon={require('@/assets/images/BreastPumpingAnnualReport/icon_dy_share.png')}
             onPress={publish}
           />
-          <Way
+          <SharingButton
             id="SAVE_CARD"
             label="保存"
             icon={require('@/assets/images/BreastPumpingAnnualReport/icon_local_save.png')}

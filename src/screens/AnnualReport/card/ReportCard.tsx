@@ -5,27 +5,27 @@ import type { AnnualReportRecord } from '@/services/rest/annualReport'
 import { FontText } from '@/theme/FontText'
 import { lookOf } from './keywords'
 
-/** Its width to its height. */
+/** Width divided by height. */
 export const CARD_RATIO = 313 / 508
-/** Between a figure and what it counts. */
-const BELOW_FIGURE = Platform.OS === 'ios' ? 4 : -2
+/** Space between a figure and its label. */
+const LABEL_SPACE = Platform.OS === 'ios' ? 4 : -2
 
 interface Props {
   ref: Ref<ViewInstance>
   report?: AnnualReportRecord
   width: number
-  /** Of its texts and distances; smaller on a short screen. */
+  /** Scale of texts and distances; below 1 on a small card. */
   scale: number
 }
 
-/** The year in three figures, to be kept or given away. */
+/** A card with three totals of the year, which can be saved or shared. */
 export function ReportCard({ ref, report, width, scale }: Props) {
   const { card, figures } = lookOf(report?.keywords)
   const total = (label: string, value: number | undefined, unit: string) => (
     <View style={styles.total}>
       <FontText
         fontFamily="VBD"
-        style={{ fontSize: 18 * scale, marginBottom: BELOW_FIGURE * scale, color: figures }}
+        style={{ fontSize: 18 * scale, marginBottom: LABEL_SPACE * scale, color: figures }}
       >
         {value || 0}
         <FontText fontFamily="VBD" style={{ fontSize: 12 * scale }}>{` ${unit}`}</FontText>

@@ -1,12 +1,12 @@
 import type { ImageSourcePropType } from 'react-native'
 
 interface Look {
-  /** Each says the keyword in its own lettering. */
+  /** Pictures of the report's page and of the card. The keyword is drawn in them. */
   page: () => ImageSourcePropType
   card: () => ImageSourcePropType
-  /** Of the button on the page, from its top to its bottom. */
+  /** Colours of the page's button, from top to bottom. */
   button: [string, string]
-  /** Of the figures on the card. */
+  /** Colour of the figures on the card. */
   figures: string
 }
 
@@ -75,5 +75,5 @@ const looks = new Map<string | undefined, Look>([
   ],
 ])
 
-/** How the keyword of the year looks; any other text looks like the first one. */
+/** Pictures and colours of a keyword; an unknown one gets those of the first. */
 export const lookOf = (keyword?: string) => looks.get(keyword) ?? watcher

@@ -17,15 +17,15 @@ async function takePicture({ current }: RefObject<ViewInstance | null>) {
   return viewPicture.take(current)
 }
 
-/** The ways that the view of `card` takes as a picture; each one says how it went. */
+/** Functions that share or save the view of `card` as a picture, and show whether it worked. */
 export function useSharing() {
   const { appState } = useStores()
   const card = useRef<ViewInstance>(null)
 
   const tell = (title: string, text: string) =>
     appState.showAlert(title, text, [{ text: translate('CONFIRM'), onClick: appState.hideAlert }])
-  /** What goes wrong on the way is told with these texts. */
-  const trying = async (title: string, text: string, work: () => Promise<unknown>) => {
+  /** Runs `work`; when it throws, shows an alert with these texts. */
+  const runOrAlert = async (title: string, text: string, work: () => Promise<unknown>) => {
     try {
       await work()
     } catch (error) {
@@ -35,14 +35,14 @@ export function useSharing() {
   }
 
   const send = (to: 'chat' | 'moments') =>
-    trying('分享失败', SHARING_FAILED[to], async () => {
+    runOrAlert('分享失败', SHARING_FAILED[to], async () => {
       if (!(await wechat.isInstalled())) return tell('提示', '请先安装微信')
       const { errCode, errStr } = await wechat.sharePicture(await takePicture(card), to)
       if (errCode && errCode !== CANCELLED) tell('分享失败', errStr || SHARING_FAILED[to])
     })
 
   const publish = () =>
-    trying('发布失败', '发布到抖音时出现错误', async () => {
+    runOrAlert('发布失败', '发布到抖音时出现错误', async () => {
       if (!douyin.isAvailable()) return tell('提示', '抖音发布功能不可用')
       const { success, message } = await douyin.publishPicture(await takePicture(card))
       if (success) tell('成功', '已调起抖音发布')
@@ -59,7 +59,7 @@ export function useSharing() {
     if (isWanted) openAppSettings()
   }
   const save = () =>
-    trying('保存失败', '保存图片时出现错误', async () => {
+    runOrAlert('保存失败', '保存图片时出现错误', async () => {
       const { permission } = await requestAuthorization('CAMERA_ROLL')
       const place = { album: '年度报告', name: `annual_report_${Date.now()}.png` }
       if (permission && (await mediaLibrary.save(await takePicture(card), place)))

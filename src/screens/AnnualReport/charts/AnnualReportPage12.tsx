@@ -8,7 +8,7 @@ import { MonthlyVolumeChart } from './MonthlyVolumeChart'
 
 const high = { lineHeight: 28 }
 
-/** How her year went upwards. */
+/** The milk of each month, as a chart. */
 export default storyPage({
   next: 'AnnualReportPage13',
   top: 100,

@@ -55,7 +55,7 @@ function Content({ report = {} }: ContentProps) {
   )
 }
 
-/** What the milk boost gave her. */
+/** How often she used the milk boost, and how much milk it gave. */
 export default storyPage({
   next: 'AnnualReportPage9',
   top: 100,

@@ -62,7 +62,7 @@ const optionOf = (months: number[], isNarrow: boolean) => ({
 })
 
 export interface MonthlyChartProps {
-  /** Otherwise the present one. */
+  /** By default the current year. */
   year?: number
   height?: number
 }
@@ -71,13 +71,13 @@ interface Props extends Required<MonthlyChartProps> {
   ask: (year: number) => Promise<RequestResult<number[]>>
 }
 
-/** What each month of a year gave, in millilitres. */
+/** A chart of the milk in each month of a year, in millilitres. */
 export function MonthlyChart({ ask, year, height }: Props) {
   const { data: months, state } = useLoad(() => ask(year), year)
   const width = usePageWidth()
   const hasMilk = months?.some((amount) => amount > 0)
   return (
-    // It keeps touches to itself while there is something to touch.
+    // Takes the taps on a chart, which would turn the page otherwise.
     <Pressable
       accessible={false}
       tabIndex={-1}

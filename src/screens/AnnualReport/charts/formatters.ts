@@ -4,7 +4,7 @@ interface Touched {
   value?: unknown
 }
 
-/** Runs in the chart's page, which sees nothing but what it is given. */
+/** Runs in the chart's web page, where it can only use its parameters. */
 export function tipOfMonth({ what, unit }: Record<'what' | 'unit', string>, [month]: Touched[]) {
   'show source'
   const value = typeof month.value === 'number' || typeof month.value === 'string' ? month.value : 0

@@ -9,7 +9,7 @@ const year = (amounts: Record<number, number>) => Array.from({ length: 12 }, (_,
 
 test.each([
   [
-    'boosts add up by local months, as numbers, whatever their year',
+    'amounts are added up by month, whatever their year',
     { code: '200' as never, success: true },
     [
       { statDate: '2025-03-01', totalMilkAmount: '120' },
@@ -22,16 +22,16 @@ test.each([
     ],
     year({ 3: 150.3, 12: 7 }),
   ],
-  ['an answer in another one counts', { code: 200, success: true }, { code: 200, data: [] }, year({})],
-  ['an inner fault is one', { code: 200, success: true }, { code: 500, data: [] }, undefined],
-  ['a fault has no months', { code: 500, success: false }, [], undefined],
-  ['neither has an answer without a list', { code: 200, success: true }, null, undefined],
+  ['a wrapped answer counts', { code: 200, success: true }, { code: 200, data: [] }, year({})],
+  ['a wrapped error is an error', { code: 200, success: true }, { code: 500, data: [] }, undefined],
+  ['an error gives no months', { code: 500, success: false }, [], undefined],
+  ['an answer without a list gives no months', { code: 200, success: true }, null, undefined],
 ])('%s', async (_, answer, data, months) => {
   jest.mocked(suckWeeklyReportPpCurve).mockResolvedValue({ ...answer, data })
   expect(await boostOf(2025)).toMatchObject({ success: !!months, data: months })
 })
 
-test('volumes of the whole local year come as objects or texts; what cannot be read is left out', async () => {
+test('volumes of a whole local year come as objects or JSON texts; unreadable ones are left out', async () => {
   const data = [
     { date: '2025-03', data: '{"sum":500}' },
     { date: '2025-03', data: { sum: '700' } },

@@ -13,13 +13,13 @@ const span = (year: number) => ({
   endTime: new Date(year + 1, 0, 1).getTime() - 1,
 })
 
-/** Some answers come wrapped in another one. */
+/** The server wraps some answers in another one. */
 function unwrapped(answer: RequestResult): RequestResult {
   const inner = fields(answer.data)
   return inner?.code ? (inner as RequestResult) : answer
 }
 
-/** Adds amounts up, January first. The month alone counts: the December before belongs to December. */
+/** Sums of the amounts of each month, January first. The year is ignored: last year's December counts as December. */
 function byMonth(answer: RequestResult, date: (item: Item) => unknown, amount: (item: Item) => unknown) {
   const { code, data } = unwrapped(answer)
   if (String(code) !== '200' || !Array.isArray(data)) return { ...answer, success: false, data: undefined }
@@ -28,11 +28,11 @@ function byMonth(answer: RequestResult, date: (item: Item) => unknown, amount: (
     const month = dayjs(String(date(item))).month()
     if (month in months) months[month] += number(amount(item)) ?? 0
   }
-  // Fractions don't add up exactly.
+  // Sums of fractions are inexact in JavaScript.
   return { success: true, data: months.map((sum) => Math.round(sum * 100) / 100) }
 }
 
-/** Millilitres that were pumped with the milk boost. */
+/** Millilitres pumped with the milk boost, by month. */
 export const boostOf = async (year: number) =>
   byMonth(
     await suckWeeklyReportPpCurve(span(year)),
@@ -40,10 +40,10 @@ export const boostOf = async (year: number) =>
     (item) => item.totalMilkAmount,
   )
 
-/** Of all pumps: the server asks for a number all the same. */
+/** The server requires a serial number even for the total of all pumps. */
 const ALL_PUMPS = '111'
 
-/** All millilitres that were pumped. */
+/** All millilitres pumped, by month. */
 export const volumeOf = async (year: number) =>
   byMonth(
     await queryYearReportAggData({ sno: ALL_PUMPS, ...span(year) }),

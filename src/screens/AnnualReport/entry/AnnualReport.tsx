@@ -50,17 +50,17 @@ const enterLoading = ({ loading, text, figure }: Parts) =>
     ),
   ])
 
-/** The film is touched, plays, and makes way for the count. */
+/** The closed book, the tap on it, a short pause, the film, and the percentage while the report loads. */
 type Scene = 'book' | 'touched' | 'pause' | 'film' | 'count'
 
-/** The way into the report: a film that a touch starts, and a count while the report is fetched. */
+/** First page of the yearly report: a tap starts a film, then a percentage shows while the report loads. */
 export default function AnnualReport({ navigation }: ScreenProps) {
   const [all] = useState(parts)
   const [scene, setScene] = useState<Scene>('book')
   const [percent, countTo] = useCount()
   const [hasFailed, setFailed] = useState(false)
   const isAway = useAway()
-  /** On the way out, or closed. */
+  /** The page is fading out, or closed. */
   const hasLeft = useRef(false)
   const isClosed = useRef(false)
 
@@ -108,7 +108,7 @@ export default function AnnualReport({ navigation }: ScreenProps) {
     else navigation.replace('AnnualReportNoData')
   }
 
-  /** The film begins shortly after the hint has made way. */
+  /** Starts the film shortly after the hint has disappeared. */
   const play = async () => {
     setScene('pause')
     await wait(100)
@@ -180,7 +180,7 @@ export default function AnnualReport({ navigation }: ScreenProps) {
   )
 }
 
-/** Whether another app is in front, the phone is locked, or a call has come, which ends a film as well. */
+/** Whether another app is in front, the phone is locked or a call has come in: the film pauses then. */
 function useAway() {
   const [isAway, setAway] = useState(appLife.state() !== 'active')
   useEffect(() => appLife.onStateChange((state) => setAway(state !== 'active')), [])

@@ -32,7 +32,7 @@ const leave = ({ whole, text, figure }: Parts) =>
     whole.to({ opacity: [0, over(350, ...LEAVING)] }),
   ])
 
-/** The count alone, without a report behind it. */
+/** The loading animation alone: no report is fetched. */
 export default function AnnualReportLoading({ navigation }: ScreenProps) {
   const [all] = useState(parts)
   const [percent, countTo] = useCount()

@@ -10,7 +10,7 @@ import { useReportMusic } from '../music/useReportMusic'
 import { Sheet } from '../Sheet'
 import { Words } from '../story/texts'
 
-/** For those who have no pumpings of the year. */
+/** Shown when there are no pumpings in the year. */
 export default function AnnualReportNoData({ navigation }: ScreenProps) {
   const { height } = useWindowDimensions()
   const { bottom } = useSafeAreaInsets()

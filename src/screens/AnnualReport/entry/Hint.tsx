@@ -7,7 +7,7 @@ import { ORANGE } from '../story/texts'
 import { LEAVING, Part, run } from './Part'
 
 const RINGS = [0.25, 0.2, 0.15]
-const RING_EVERY = 700
+const RING_INTERVAL = 700
 
 const parts = () => ({
   whole: new Part({ opacity: 0, scale: 0.85, y: 15 }),
@@ -46,7 +46,7 @@ const ripple = ({ dot, rings }: Parts) => {
     Animated.parallel([
       ...rings.map((ring, i) =>
         Animated.sequence([
-          ring.to({ scale: [3, grown], opacity: [0, grown] }, i * RING_EVERY),
+          ring.to({ scale: [3, grown], opacity: [0, grown] }, i * RING_INTERVAL),
           ring.to({ scale: [1, atOnce], opacity: [RINGS[i], atOnce] }),
         ]),
       ),
@@ -82,12 +82,12 @@ const leave = ({ whole, title, subtitle, dot, rings }: Parts) =>
   ])
 
 interface Props {
-  /** Touched: it makes way for the film. */
+  /** The book was tapped: the hint fades out and then calls `onLeft`. */
   isLeaving: boolean
   onLeft: () => void
 }
 
-/** Where to touch the book. */
+/** Shows where to tap the book. */
 export function Hint({ isLeaving, onLeft }: Props) {
   const { height } = useWindowDimensions()
   const [all] = useState(parts)

@@ -12,11 +12,11 @@ interface Props {
   whole: Part
   text: Part
   figure: Part
-  /** The report didn't come: a tap asks again. */
+  /** Set when loading has failed: a tap tries again. */
   onRetry?: () => void
 }
 
-/** The report is on its way: so much of it is there. */
+/** Shown while the report loads, with a percentage. */
 export const Loading = ({ percent, whole, text, figure, onRetry }: Props) => (
   <Animated.View style={[StyleSheet.absoluteFill, whole.style]}>
     <Picture
@@ -36,7 +36,7 @@ export const Loading = ({ percent, whole, text, figure, onRetry }: Props) => (
   </Animated.View>
 )
 
-/** Drawn anew with every frame, so it stands alone. */
+/** A component of its own, since it rerenders with every frame. */
 function Percentage({ percent }: Pick<Props, 'percent'>) {
   const [shown, setShown] = useState(0)
   useEffect(() => {
@@ -46,7 +46,7 @@ function Percentage({ percent }: Pick<Props, 'percent'>) {
   return <FontText fontFamily="VMD" style={[styles.text, { fontSize: 18 }]}>{`${shown}%`}</FontText>
 }
 
-/** A percentage, and how it gets to another one in so many milliseconds. */
+/** An animated percentage, and a function that creates its animation to another value. */
 export function useCount() {
   const [percent] = useState(() => new Animated.Value(0))
   useEffect(() => () => percent.stopAnimation(), [percent])

@@ -3,11 +3,11 @@ import { type Change, type Motion, type Moved, styleOf, towards } from '../story
 
 type Key = keyof Motion
 
-/** Slowly away, and softly to rest. */
+/** Bézier curve that starts slowly and ends softly. */
 export const LEAVING = [0.4, 0, 0.2, 1] as const
 export const EVEN = Easing.bezier(0.25, 0.1, 0.25, 1)
 
-/** Something that comes, moves and goes. */
+/** The animated values of one element, and the style made of them. */
 export class Part {
   private readonly values: Moved
   readonly style: ReturnType<typeof styleOf>
@@ -18,7 +18,7 @@ export class Part {
     this.style = styleOf(this.values)
   }
 
-  /** Its changes side by side, after a pause in milliseconds. */
+  /** An animation of all given changes at the same time, after a pause in milliseconds. */
   to(changes: Partial<Record<Key, [to: number, change: Change]>>, pause = 0) {
     const moves = Object.entries(changes).map(([key, [end, change]]) =>
       towards(this.values[key as Key]!, end, change),
@@ -27,6 +27,6 @@ export class Part {
   }
 }
 
-/** Resolves when it has ended, also when something has ended it before its time. */
+/** Resolves when the animation has ended or was stopped. */
 export const run = (animation: Animated.CompositeAnimation) =>
   new Promise<void>((done) => animation.start(() => done()))

@@ -62,7 +62,7 @@ test.each([
   expect(player.isPlaying()).toBe(expected[0] === 'sounds')
 })
 
-test('rests in the background; her own pause lasts', async () => {
+test('music pauses in the background, and only resumes if the user hadn’t paused it', async () => {
   await player.playAsync()
   mockLife.tell('background')
   expect(states()).toEqual(['rests'])
@@ -74,7 +74,7 @@ test('rests in the background; her own pause lasts', async () => {
   expect(states()).toEqual(['rests'])
 })
 
-test('faults leave neither a track that sounds nor a button that lies', async () => {
+test('after failures no track plays on, and the buttons show the true state', async () => {
   const heard: boolean[] = []
   const ends = [
     player.addListener(() => {

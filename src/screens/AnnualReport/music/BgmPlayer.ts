@@ -4,7 +4,10 @@ import type { LoopingTrack } from '@/platform/loopingTrack/types'
 
 type Listener = (isPlaying: boolean) => void
 
-/** The one track under the whole report. No call fails; the latest decides, also about a track that still loads. */
+/**
+ * Background music of the whole report. Its methods never throw; the latest call counts, also for a track that is still
+ * loading.
+ */
 export class BgmPlayer {
   private static instance?: BgmPlayer
   static getInstance() {
@@ -19,7 +22,7 @@ export class BgmPlayer {
   private readonly listeners = new Set<Listener>()
 
   private constructor() {
-    // It rests while the app is in the background, but her own pause lasts.
+    // Pauses in the background, and only resumes if the user hadn't paused the music.
     appLife.onStateChange((state) => {
       if (this.playing && state !== 'inactive') this.tell(state === 'active' ? 'play' : 'pause')
     })
@@ -36,7 +39,7 @@ export class BgmPlayer {
     this.wanted = 'playing'
     await this.ensureLoaded()
     if (this.wanted !== 'playing' || !this.sound) return
-    // In the background it begins with the return.
+    // In the background the music only starts when the app returns.
     if (appLife.state() === 'background' || this.tell('play')) this.set(true)
   }
 
@@ -67,7 +70,7 @@ export class BgmPlayer {
     try {
       this.sound = await loadTrack(require('@/assets/images/BreastPumpingAnnualReport/bgm.mp3'))
     } catch {
-      // The report goes on in silence; the button tries again.
+      // The report stays silent; the music button tries again.
     }
     this.loading = undefined
     if (this.sound && this.wanted === 'gone') this.unload()
@@ -80,7 +83,7 @@ export class BgmPlayer {
     this.set(false)
   }
 
-  /** Whether the track did as told. */
+  /** Whether there is a track and the call succeeded. */
   private tell(call: keyof LoopingTrack) {
     try {
       this.sound?.[call]()
@@ -96,7 +99,7 @@ export class BgmPlayer {
       try {
         listener(playing)
       } catch {
-        // The other buttons still hear it.
+        // The other listeners are still called.
       }
     }
   }

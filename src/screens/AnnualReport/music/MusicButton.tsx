@@ -21,7 +21,7 @@ const breath = Easing.inOut(Easing.quad)
 const over = (value: Animated.Value, toValue: number, duration: number, easing: (time: number) => number) =>
   towards(value, toValue, { duration, easing })
 
-/** Whether the report's music plays; a press pauses it or lets it go on. */
+/** Pauses and resumes the report's music, and shows whether it plays. */
 export function MusicButton({ style }: { style?: StyleProp<ViewStyle> }) {
   const player = BgmPlayer.getInstance()
   const [isPlaying, setPlaying] = useState(player.isPlaying())
@@ -80,7 +80,7 @@ function Icon({ source, shown, scale, style }: IconProps) {
   return <Animated.Image source={source} style={[styles.icon, style, { opacity, transform: [{ scale }] }]} />
 }
 
-/** Breathes while the music plays, and rests under another page. */
+/** Pulses while the music plays, unless another page covers this one. */
 function Halo({ isPlaying }: { isPlaying: boolean }) {
   const isInFront = useIsFocused()
   const lessMotion = useReducedMotion()

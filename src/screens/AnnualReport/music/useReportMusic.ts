@@ -8,11 +8,13 @@ function endWithLastPage() {
     void BgmPlayer.getInstance().stopAsync()
 }
 
-/** For the pages that others of the report lie on: with the last one the music ends, however it is closed. */
+/**
+ * Stops the music when the last page of the report closes, in whatever way. For the pages at the bottom of the stack.
+ */
 export function useReportMusic() {
   const page = useNavigation()
   useEffect(() => {
-    // A closed page is still drawn while it moves away.
+    // A closed page only unmounts after its animation, which would be late for the music.
     const closing = page.addListener('beforeRemove', () => setTimeout(endWithLastPage))
     return () => {
       closing()

@@ -4,7 +4,7 @@ import { button, figure, ground, line } from './motions'
 import { type ContentProps, storyPage } from './storyPage'
 import { BROWN, counted, Figure, Sentence, Words } from './texts'
 
-/** The mode and the level that she likes. */
+/** The pump mode and suction level that she uses most. */
 export default storyPage({
   next: 'AnnualReportPage12',
   top: 360,

@@ -6,7 +6,7 @@ import { storyPage } from './storyPage'
 import { Words } from './texts'
 import { usePageWidth } from './usePageWidth'
 
-/** It ends at the right edge of the texts, and its colours run over the whole width of the page. */
+/** Aligned to the right; its gradient covers the whole width of the page. */
 function Slogan() {
   const width = usePageWidth()
   return (
@@ -16,7 +16,7 @@ function Slogan() {
   )
 }
 
-/** Words to end the year with. */
+/** Closing words of the year. */
 export default storyPage({
   next: 'AnnualReportPage14',
   top: 230,

@@ -36,7 +36,7 @@ function dayOf(text?: string) {
   return text && `${year}年${month}月${day}日`
 }
 
-/** Since when they have known each other. */
+/** The day on which she first connected a pump, and the number of days since. */
 const Page = storyPage({
   next: 'AnnualReportPage4',
   top: 140,
@@ -83,7 +83,7 @@ const Page = storyPage({
   ),
 })
 
-/** All other pages lie on this one. */
+/** The other pages of the story lie over this one, so it looks after the music. */
 export default function AnnualReportPage3(props: ScreenProps) {
   useReportMusic()
   return <Page {...props} />

@@ -4,7 +4,7 @@ import { button, closing, figure, ground, line } from './motions'
 import { type ContentProps, storyPage } from './storyPage'
 import { counted, Figure, ORANGE, Sentence, Words } from './texts'
 
-/** How much milk, and what it gave the baby. */
+/** The amount of milk in the year, and its calories. */
 export default storyPage({
   next: 'AnnualReportPage5',
   top: 140,

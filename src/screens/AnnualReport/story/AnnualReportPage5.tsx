@@ -13,7 +13,7 @@ const comparison = ({ totalMilkTime = 0, videoCount }: AnnualReportRecord) =>
     ? `这相当于听了${counted(videoCount)}首歌的时间`
     : `这相当于看了${counted(videoCount)}部电影的时间`
 
-/** How long it took. */
+/** The time that she pumped in the year. */
 export default storyPage({
   next: 'AnnualReportPage6',
   top: 140,

@@ -4,7 +4,7 @@ import { button, closing, figure, ground, line } from './motions'
 import { type ContentProps, storyPage } from './storyPage'
 import { counted, Figure, Sentence, Words } from './texts'
 
-/** How often she pumped. */
+/** How often she pumped in the year. */
 export default storyPage({
   next: 'AnnualReportPage7',
   top: 140,

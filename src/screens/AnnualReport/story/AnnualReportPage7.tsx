@@ -5,12 +5,12 @@ import { button, closing, figure, ground, line } from './motions'
 import { type ContentProps, storyPage } from './storyPage'
 import { momentOf, Words } from './texts'
 
-const MORNING = 5
+const MORNING_HOUR = 5
 const white = { color: 'white' }
 
-const isEarlyMorning = (text = '') => Number.parseInt(text.slice(11, 13), 10) < MORNING
+const isEarlyMorning = (text = '') => Number.parseInt(text.slice(11, 13), 10) < MORNING_HOUR
 
-/** The earliest pumping if somebody slept at that time, otherwise the latest. */
+/** The pumping at the earliest time of day if that was before five in the morning, otherwise the one at the latest. */
 function displayTime({ earliestMilkTime, latestMilkTime }: AnnualReportRecord = {}) {
   const isEarly = isEarlyMorning(earliestMilkTime)
   const shown = isEarly ? earliestMilkTime : latestMilkTime
@@ -18,7 +18,7 @@ function displayTime({ earliestMilkTime, latestMilkTime }: AnnualReportRecord = 
   return { isEarly, time, date: shown ? `${month}月${day}日` : '' }
 }
 
-/** A pumping that she may remember. */
+/** A pumping late at night. */
 export default storyPage({
   next: (report) => ((report?.ppMilkCount ?? 0) > 0 ? 'AnnualReportPage8' : 'AnnualReportPage9'),
   top: 380,

@@ -19,7 +19,7 @@ function Day({ of }: { of?: string }) {
   )
 }
 
-/** The days on which she reached most. */
+/** The days with the largest amount of milk at once and with the most pumpings. */
 export default storyPage({
   next: 'AnnualReportPage10',
   top: 140,

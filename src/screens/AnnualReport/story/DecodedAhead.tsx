@@ -1,7 +1,7 @@
 import { type ImageSourcePropType, StyleSheet } from 'react-native'
 import { Picture } from '@/components/pictures/Picture'
 
-/** Phones keep a picture ready that lies under others. */
+/** Loads the next page's picture ahead of time. Phones decode it when it is drawn, even beneath other views. */
 export const DecodedAhead = ({ source }: { source: ImageSourcePropType }) => (
   <Picture source={source} style={styles.picture} />
 )

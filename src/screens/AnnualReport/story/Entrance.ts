@@ -1,14 +1,14 @@
 import { Animated } from 'react-native'
 import { type Motion, type Moved, styleOf, towards } from './motions'
 
-/** A pause in milliseconds, and what moves after it, side by side. */
+/** A pause in milliseconds, and the animations that start together after it, by element. */
 export type Step = [pause: number, moves: Record<string, Motion>]
 
 const ENDS = { opacity: 1, x: 0, y: 0, scale: 1 }
 
-/** How the elements of a page come in, one step after the other. */
+/** The entrance animation of a page's elements, step by step. */
 export class Entrance {
-  /** At rest or on the way to it: a tap has nothing more to complete. */
+  /** The animation has ended, or a tap has already cut it short: the next tap turns the page. */
   isComplete = false
   private running?: Animated.CompositeAnimation
   private readonly values: Record<string, Moved> = {}
@@ -30,7 +30,10 @@ export class Entrance {
     this.run(Animated.sequence(steps))
   }
 
-  /** Brings every element to its place from where it is, each some milliseconds after the one before. */
+  /**
+   * Cuts the animation short: moves all elements to their places from where they are, with `interval` milliseconds
+   * between the steps.
+   */
   settle(interval: number) {
     this.stop()
     this.run(
@@ -45,7 +48,7 @@ export class Entrance {
     this.running?.stop()
   }
 
-  /** All is in its place at once. */
+  /** Puts all elements in their places without any animation. */
   finish() {
     this.stop()
     this.isComplete = true

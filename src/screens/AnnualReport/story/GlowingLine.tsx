@@ -5,13 +5,13 @@ import { brandStyle } from '@/theme/fonts'
 interface Props {
   fontFamily: 'VMD' | 'VBD'
   width: number
-  /** Where it begins, or ends with `anchor`. */
+  /** Where the text begins or, with `anchor`, ends. */
   x: number
   anchor?: 'end'
   children: string
 }
 
-/** Large words that turn from light to deep orange over the whole width. */
+/** Large text with a gradient from light to deep orange over the whole width. */
 export function GlowingLine({ fontFamily, width, x, anchor, children }: Props) {
   const id = useId()
   const [, face] = brandStyle(undefined, fontFamily)

@@ -5,15 +5,15 @@ import type { Entrance } from './Entrance'
 export const EntranceContext = createContext<Entrance | undefined>(undefined)
 
 interface Props {
-  /** As the page's steps call it. */
+  /** Name of the element in the page's `steps`. */
   name: string
-  /** What can be touched in it doesn't turn the page. */
+  /** The content takes taps itself; otherwise they turn the page. */
   touchable?: boolean
   style?: StyleProp<ViewStyle>
   children: ReactNode
 }
 
-/** What comes in with a step of its page. */
+/** An element that is animated by the steps of its page. */
 export function Moving({ name, touchable, style, children }: Props) {
   const entrance = useContext(EntranceContext)
   return (

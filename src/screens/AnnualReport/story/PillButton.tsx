@@ -9,14 +9,14 @@ interface Props {
   id: string
   label: string
   size: number
-  /** From the top to the bottom. */
+  /** Gradient from top to bottom. */
   colours: [string, string]
   /** Share of the screen's height that stays free below it on Android. */
   above: number
   onPress: () => void
 }
 
-/** The one button at the end of a page. It comes in with the step `button`, if there is one, and can be pressed before. */
+/** The button at the end of a page. The step `button` animates it, if there is one; it can be pressed before. */
 export function PillButton({ id, label, size, colours, above, onPress }: Props) {
   const { height } = useWindowDimensions()
   const bottom = Math.max(height * (Platform.OS === 'android' ? above : 0.05), useSafeAreaInsets().bottom + 8)

@@ -6,7 +6,7 @@ export type Change =
   | { tension: number; friction: number }
   | { damping: number; stiffness: number; mass: number }
 
-/** Where a value starts, how it comes to its end, and how it gets there after a tap. */
+/** The start of a value, its animation to the end, and the quick one after a tap. */
 type Course = [from: number, enters: Change, settles: Change]
 export type Motion = Partial<Record<'opacity' | 'x' | 'y' | 'scale', Course>>
 
@@ -48,7 +48,7 @@ export const line: Motion = {
   scale: [0.96, over(900, 0.33, 0.46, 0.45, 0.94), settlingScale],
 }
 
-/** `fade`: milliseconds in which it appears after a tap. */
+/** `fade`: milliseconds that the figure takes to appear after a tap. */
 export const figure = (fade = 320): Motion => ({
   opacity: [0, over(800, 0.4, 0, 0.2, 1), over(fade, ...SOFT)],
   y: [12, over(900, ...SOFT), settling(14, 100, 0.9)],

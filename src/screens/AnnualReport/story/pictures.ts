@@ -5,7 +5,7 @@ import { lookOf } from '../card/keywords'
 
 type Picture = (report?: AnnualReportRecord) => ImageSourcePropType
 
-/** What fills each page. The page before asks too, so that it is ready when the page is turned. */
+/** Full-screen picture of each page. The page before loads it ahead of time. */
 export const pictures: Partial<Record<RouteName, Picture>> = {
   AnnualReportPage3: () => require('@/assets/images/BreastPumpingAnnualReport/page_3.png'),
   AnnualReportPage4: () => require('@/assets/images/BreastPumpingAnnualReport/page_4.png'),
@@ -24,7 +24,7 @@ export const pictures: Partial<Record<RouteName, Picture>> = {
 }
 
 const otherMode: Picture = () => require('@/assets/images/BreastPumpingAnnualReport/page_11.png')
-/** The pump with the wave of the mode that was used most. */
+/** Pictures for page 11: the pump with the wave of the mode that was used most. */
 const ofMode: Partial<Record<string, Picture>> = {
   催乳: () => require('@/assets/images/BreastPumpingAnnualReport/page_11_cr.png'),
   奶阵: () => require('@/assets/images/BreastPumpingAnnualReport/page_11_nz.png'),

@@ -19,18 +19,21 @@ import { MARGIN } from './texts'
 
 export interface ContentProps {
   report?: AnnualReportRecord
-  /** Turns the page, once all is in its place. */
+  /** Turns the page, if its entrance animation has ended. */
   turn: () => void
-  /** Turns it at any time. */
+  /** Turns the page at any time. */
   turnNow: () => void
 }
 
 interface Story {
   next: RouteName | ((report?: AnnualReportRecord) => RouteName)
-  /** `ground` and `back` are drawn by the frame, all others stand in `Content`, in a `Moving`. */
+  /**
+   * The entrance animation. `ground` (the picture) and `back` (the back button) are on every page; all other names
+   * belong to a `Moving` in `Content`.
+   */
   steps: Step[]
   /**
-   * Milliseconds between the steps when a tap brings them to rest; the next tap turns the page. Without it a tap does
+   * Milliseconds between the steps when a tap cuts the animation short; the next tap turns the page. Without it taps do
    * nothing, and the content has a button.
    */
   settleEvery?: number
@@ -40,11 +43,11 @@ interface Story {
   /** Points below the emblem; null for pages without it and without the line about the figures. */
   emblem?: number | null
   Content: ComponentType<ContentProps>
-  /** Lies over the page's picture, which is seen until it is drawn. */
+  /** A video over the page's picture, which shows until the video is drawn. */
   Film?: ComponentType
 }
 
-/** A page of the yearly report. `turn` and `Moving` serve its content. */
+/** Creates a page of the yearly report. */
 export function storyPage({ Content, Film, ...story }: Story) {
   const { top, bottom = 85, emblem = 60, settleEvery } = story
 
@@ -64,7 +67,7 @@ export function storyPage({ Content, Film, ...story }: Story) {
 
     const turnNow = () => {
       navigation.navigate(next, { reportData: report })
-      // Nothing moves on under the next page.
+      // Otherwise the animation would go on beneath the next page.
       entrance.finish()
     }
     const turn = () => entrance.isComplete && turnNow()
@@ -80,7 +83,7 @@ export function storyPage({ Content, Film, ...story }: Story) {
     )
     return (
       <EntranceContext value={entrance}>
-        {/* The pictures are the same by night. */}
+        {/* The pictures are the same in dark mode. */}
         <StatusBar barStyle="light-content" />
         <Sheet testID={route.name}>
           {nextPicture && <DecodedAhead source={nextPicture} />}

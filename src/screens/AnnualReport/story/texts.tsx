@@ -5,15 +5,15 @@ import { usePageWidth } from './usePageWidth'
 
 export const BROWN = '#623F2F'
 export const ORANGE = '#FF6B00'
-/** Free at the left and the right of all texts. */
+/** Space at both sides of all texts. */
 export const MARGIN = 30
 
-/** What a page tells. */
+/** Normal text of a page. */
 export const Words = ({ style, ...props }: FontTextProps) => (
   <FontText fontFamily="VRR" {...props} style={[styles.words, style]} />
 )
 
-/** Words and figures on one baseline. */
+/** Puts words and figures on one baseline. */
 export const Sentence = ({ children }: { children: ReactNode }) => (
   <View style={styles.sentence}>{children}</View>
 )
@@ -25,7 +25,7 @@ interface FigureProps extends FontTextProps {
   children?: string
 }
 
-/** What she has reached, in one line: on a narrow page it is smaller. */
+/** A large figure in one line; it shrinks on a narrow page. */
 export function Figure({ size = 38, beside = 0, style, children = '', ...props }: FigureProps) {
   const room = usePageWidth() - 2 * MARGIN - beside
   const fontSize = Math.min(size, Math.floor(room / widthOf(children)))
@@ -42,13 +42,13 @@ export function Figure({ size = 38, beside = 0, style, children = '', ...props }
 }
 
 const CHINESE = /[\u2e80-\uffff]/
-/** In letters as wide as they are high. */
+/** Width of a text, in units of its font size. */
 const widthOf = (text: string) => [...text].reduce((sum, letter) => sum + (CHINESE.test(letter) ? 1 : 0.6), 0)
 
-/** Figures are told as the server counts them, and what it doesn't tell is none. */
+/** A figure as the server sent it; 0 if it is missing. */
 export const counted = (value?: number) => `${value || 0}`
 
-/** The parts of a moment, "YYYY-MM-DD HH:mm": month and day as numbers, the time as it is written. */
+/** The parts of a time like "YYYY-MM-DD HH:mm": month and day as numbers, the time as it is written. */
 export const momentOf = (text = '') => ({
   year: text.slice(0, 4),
   month: Number.parseInt(text.slice(5, 7), 10) || 0,

@@ -1,12 +1,12 @@
 import { useWindowDimensions } from 'react-native'
 
-/** Beside the height, the widest that the pictures are drawn for. */
-const WIDEST = 0.6
-/** What the texts need. */
-const NARROWEST = 360
+/** Greatest width, as a share of the height, for which the pictures are drawn. */
+const MAX_WIDTH_SHARE = 0.6
+/** Least width for the texts. */
+const MIN_WIDTH = 360
 
-/** On tablets and in browsers a page stands in the middle of the window. */
+/** Width of a report page. On tablets and in browsers it is narrower than the window. */
 export function usePageWidth() {
   const { width, height } = useWindowDimensions()
-  return Math.min(width, Math.max(Math.round(height * WIDEST), NARROWEST))
+  return Math.min(width, Math.max(Math.round(height * MAX_WIDTH_SHARE), MIN_WIDTH))
 }

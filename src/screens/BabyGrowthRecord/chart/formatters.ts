@@ -1,11 +1,11 @@
-/** These run in the chart's page: each sees only what it is given. */
+/** These functions run in the chart's web page, where they can only use their parameters. */
 
 interface Extent {
   min: number
   max: number
 }
 
-/** The ends of the axis, in whole numbers, leave some room around what is drawn. Nobody measures less than nothing. */
+/** The lower end of the axis: a whole number, with some room below the values but never negative. */
 export function bottomOf({ min, max }: Extent) {
   'show source'
   const room = max > min ? 0.12 * (max - min) : Math.max(0.08 * Math.abs(min), 0.5)
@@ -24,12 +24,12 @@ export function wholeNumber(value: number) {
 }
 
 interface Touched {
-  /** The month. */
+  /** The label of the month. */
   name?: string
   value?: number | null
 }
 
-/** What was measured, and when. */
+/** HTML of the tooltip of a measurement. */
 export function tipOfMeasure({ unit }: { unit: string }, touched: Touched | Touched[]) {
   'show source'
   const { name, value } = (Array.isArray(touched) ? touched[0] : touched) || {}

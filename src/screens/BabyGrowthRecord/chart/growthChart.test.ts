@@ -14,12 +14,12 @@ const buildFor = (gender: number | undefined, type: number, ...measured: Paramet
   const { option, ...rest } = buildGrowthChartOption(type, gender, points(...measured), unit)
   const months: string[] = option.xAxis.data
   const series = (name: string) => option.series.find((one: any) => one.name === name).data
-  /** What stands at a month: the baby's measure and the middle of all babies. */
+  /** The values at a month: the baby's and the median of the WHO. */
   const at = (month: string) => ['宝宝', 'WHO 50%'].map((name) => series(name)[months.indexOf(month)])
   return { ...rest, option, months, at, window: option.dataZoom[0] }
 }
 
-test('without a measure the others are drawn alone, over all ages', () => {
+test('without measurements the WHO curves are drawn alone, over all ages', () => {
   for (const [type, rows, last] of [
     [1, 44, '81 个月'],
     [2, 44, '81 个月'],
@@ -32,7 +32,7 @@ test('without a measure the others are drawn alone, over all ages', () => {
   }
 })
 
-test('each measured month has its place among those of the table, and is in view', () => {
+test('measured months are added to those of the WHO table, and are visible at first', () => {
   const young = build(1, [3, 6.1], [0, 3.4], [2, 5], [1, 4.2])
   expect([young.months.length, young.window.start, young.window.end]).toEqual([44, 0, (5 / 43) * 100])
   const grown = build(1, [90, 25], [25, 12], [null, 9], [30, 'a lot'], [25, 12.5])
@@ -45,7 +45,7 @@ test('each measured month has its place among those of the table, and is in view
   expect(grown.option.tooltip.show).toBe(true)
 })
 
-test('girls are compared with girls, and nobody is whose sex is not known', () => {
+test('girls are compared with girls, and a baby of unknown sex with nobody', () => {
   const middles = [BOY, GIRL].map((gender) =>
     [1, 2, 3].map((type) => buildFor(gender, type, [6, 7]).at('6 个月')[1]),
   )
@@ -56,14 +56,14 @@ test('girls are compared with girls, and nobody is whose sex is not known', () =
   expect(buildFor(undefined, 1, [6, 7]).option.series).toHaveLength(1)
 })
 
-test('a measure that nobody else is known for has a line of its own', () => {
+test('a measure without a WHO table is drawn alone', () => {
   expect(hasWhoReference(4)).toBe(false)
   const { months, option } = build(4, [5, 3], [3, 1], [3, 2])
   expect([months, option.series.length]).toEqual([['3 个月', '3 个月', '5 个月'], 1])
   expect(build(4).hasValidData).toBe(false)
 })
 
-test('the axis ends at whole numbers around what is in view', () => {
+test('the axis ends at whole numbers around the visible values', () => {
   const { yAxis, tooltip } = new Function(`return ${optionText(build(1, [1, 4]).option)}`)()
   const ends = (min: number, max: number) => [yAxis.min({ min, max }), yAxis.max({ min, max })]
   expect([ends(2.8, 9.8), ends(3.5, 3.5), ends(2.8, 30.6)]).toEqual([

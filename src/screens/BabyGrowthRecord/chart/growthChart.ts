@@ -29,7 +29,7 @@ export const hasWhoReference = (type: number, gender?: number) => !!standardOf(t
 
 const monthName = (months: number) => translate('{{months}} 个月', { months })
 
-/** What a table says about an age; between two rows what lies between them, outside of it what stands at its end. */
+/** The value for an age, interpolated between two rows of the table. Beyond the table its first or last row counts. */
 function at(table: GrowthReferenceRow[], month: number, column: Column) {
   const next = table.findIndex(({ ageMonth }) => month <= ageMonth)
   if (next < 0) return table[table.length - 1][column]
@@ -40,7 +40,7 @@ function at(table: GrowthReferenceRow[], month: number, column: Column) {
   return Math.round(100 * (below[column] + (above[column] - below[column]) * part)) / 100
 }
 
-/** At first the months that were measured are in view, with two more at each side; in per cent. */
+/** The part of the chart that is visible at first, in per cent: the measured months and two more at each side. */
 function windowOf(values: Amounts) {
   const measured = values.flatMap((value, index) => (value === null ? [] : [index]))
   const last = values.length - 1
@@ -59,9 +59,9 @@ interface Drawn {
   values: Amounts
   unit: string
   hasTips: boolean
-  /** What is kept free at the right. */
+  /** Space at the right of the chart. */
   right: string
-  /** Behind the baby's line. */
+  /** WHO curves behind the baby's line. */
   reference?: object[]
 }
 
@@ -70,7 +70,7 @@ function optionOf({ months, values, unit, hasTips, right, reference = [] }: Draw
   return {
     color: [BRIGHT_TINT],
     grid: { left: '2%', right, top: '14%', bottom: '4%', containLabel: true },
-    // What lies outside of the window is dropped: the axis fits what is seen.
+    // Points outside of the visible part are filtered out, so that the axis fits the visible ones.
     dataZoom: [
       {
         type: 'inside',
@@ -142,7 +142,7 @@ function optionOf({ months, values, unit, hasTips, right, reference = [] }: Draw
   }
 }
 
-/** Where 94 of a hundred babies are, and the lines of the 3rd, the 50th and the 97th. */
+/** The WHO's 3rd, 50th and 97th percentiles as lines, with a filled band between the outer two. */
 function referenceOf(table: GrowthReferenceRow[], months: number[]) {
   const column = (name: Column) => months.map((month) => at(table, month, name))
   const [low, median, high] = [column('low'), column('median'), column('high')]
@@ -177,7 +177,7 @@ function referenceOf(table: GrowthReferenceRow[], months: number[]) {
   ]
 }
 
-/** A baby's measures by age, before those of others where these are known. */
+/** A chart of a baby's measurements by age, over the WHO's curves where there are any. */
 export function buildGrowthChartOption(
   type: number,
   gender: number | undefined,
@@ -196,7 +196,7 @@ export function buildGrowthChartOption(
     const option = optionOf({ months, values, unit, hasTips: !hideTooltip, right: '4%' })
     return { option, hasValidData: hasBabyData, hasBabyData }
   }
-  // Of several measures in a month the last one counts.
+  // Of several measurements in a month the last one counts.
   const byMonth = new Map(own.map(({ ageMonth, value }) => [ageMonth, value]))
   const months = [...new Set([...table.map(({ ageMonth }) => ageMonth), ...byMonth.keys()])].sort(
     (one, other) => one - other,

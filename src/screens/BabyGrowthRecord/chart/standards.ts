@@ -1,4 +1,4 @@
-/** How babies of an age measure, from the 3rd to the 97th of a hundred. */
+/** Measures of babies at an age: the 3rd percentile, the median and the 97th percentile. */
 export interface GrowthReferenceRow {
   ageMonth: number
   low: number

@@ -3,7 +3,6 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { addGrowthRecord, type GrowthFields } from '@/services/rest/babies'
 import { GrowthForm, type GrowthParams } from './GrowthForm'
 
-/** How a baby measures now, or did on another day. */
 export default function AddGrowthRecord({ route }: ScreenProps<GrowthParams>) {
   const save = async (measured: GrowthFields) => {
     const answer = await addGrowthRecord(measured)

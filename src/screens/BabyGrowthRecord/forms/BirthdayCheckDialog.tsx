@@ -6,11 +6,11 @@ interface Props {
   submitting: boolean
   onSaveOnly: () => void
   onSaveAndEditBirthday: () => void
-  /** Back to the form, where the day can be another. */
+  /** Back to the form, where the day can be changed. */
   onClose: () => void
 }
 
-/** A baby that was measured before it was born: is the birthday right? */
+/** Shown when a measurement is dated before the baby's birth: asks whether the birthday is right. */
 export const BirthdayCheckDialog = ({ visible, submitting, onClose, ...props }: Props) => (
   <DialogModal
     visible={visible}

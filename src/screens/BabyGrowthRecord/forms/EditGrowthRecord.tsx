@@ -5,7 +5,6 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { editGrowthRecord, type GrowthFields, type GrowthRecord } from '@/services/rest/babies'
 import { GrowthForm, type GrowthParams } from './GrowthForm'
 
-/** Corrects what was measured. */
 export default function EditGrowthRecord({ route }: ScreenProps<GrowthParams & { record: GrowthRecord }>) {
   const { record, ...given } = route.params ?? {}
   if (!record?.id || !(given.babyId ?? given.baby?.id))

@@ -19,7 +19,7 @@ import { BirthdayCheckDialog } from './BirthdayCheckDialog'
 import { MEASURES, readMeasures, shownMeasures } from './measures'
 import { useGrowthSaved } from './useGrowthSaved'
 
-/** What the pages with the form are opened with. */
+/** Route parameters of the pages with this form. */
 export interface GrowthParams {
   babyId: number
   baby: BabyRecord
@@ -30,7 +30,7 @@ interface Props extends Partial<GrowthParams> {
   save: (measured: GrowthFields) => Promise<RequestResult>
 }
 
-/** Weight, height and head size of a day. */
+/** Form for a baby's weight, height and head size on a day. */
 export function GrowthForm({ baby, babyId = baby?.id, record, save }: Props) {
   const [typed, setTyped] = useState(() => shownMeasures(record))
   const [day, setDay] = useState(() => recordedAt(record?.measureDate))
@@ -56,7 +56,7 @@ export function GrowthForm({ baby, babyId = baby?.id, record, save }: Props) {
       <FormPage submitText="保存记录" isSaving={isSaving} onSave={() => send()}>
         <Card title={translate('身体发育')}>
           {MEASURES.map(({ name, label, unit, placeholder, tip }, i) => (
-            // Each is as high as its own texts.
+            // In a row of its own a card is as high as its texts.
             <View key={name} style={{ flexDirection: 'row' }}>
               <AmountCard
                 id={name.toUpperCase()}

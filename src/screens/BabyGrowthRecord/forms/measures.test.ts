@@ -2,7 +2,7 @@ import { readMeasures, shownMeasures } from './measures'
 
 const given = { weight: 3.456, height: 50.25, headCircumference: 35 }
 
-test('what nobody touched goes back as it came, the rest as it was typed', () => {
+test('unchanged values are saved without rounding, changed ones as they were typed', () => {
   const typed = shownMeasures(given)
   expect(typed).toEqual({ weight: '3.46', height: '50.3', headCircumference: '35' })
   expect(readMeasures(typed, given).measures).toEqual(given)

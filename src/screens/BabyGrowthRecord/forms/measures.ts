@@ -14,7 +14,7 @@ interface Measure {
   decimals: number
   placeholder: string
   tip: TextKey
-  /** Said when it measures nothing. */
+  /** Message when no value was typed. */
   fault: TextKey
 }
 
@@ -40,7 +40,7 @@ export const MEASURES = [
   measure('headCircumference', '头围 (cm)', 'cm', 1, '请输入有效头围'),
 ]
 
-/** What a form begins with. */
+/** The texts that the form shows at first. */
 export const shownMeasures = (given: Partial<Measures> = {}) =>
   Object.fromEntries(
     MEASURES.map(({ name, decimals }) => {
@@ -49,7 +49,7 @@ export const shownMeasures = (given: Partial<Measures> = {}) =>
     }),
   ) as Typed
 
-/** What was typed, or why it can't be saved. A measure that nobody touched stays as it came. */
+/** The typed values, or the message that tells why they can't be saved. An unchanged value isn't rounded. */
 export function readMeasures(typed: Typed, given: Partial<Measures> = {}) {
   const shown = shownMeasures(given)
   const measures: Partial<Measures> = {}

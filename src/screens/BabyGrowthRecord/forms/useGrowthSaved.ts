@@ -2,7 +2,7 @@ import { StackActions, useNavigation } from '@react-navigation/native'
 import { useLeave } from '@/components/hooks/useLeave'
 import type { BabyRecord } from '@/services/rest/feeding'
 
-/** Leaves the form of a saved measurement, on to the baby's profile when the birthday is to be corrected. */
+/** Closes the form after saving. If the birthday is wrong, the baby's profile opens in its place. */
 export function useGrowthSaved(baby?: BabyRecord) {
   const navigation = useNavigation()
   const leave = useLeave()

@@ -9,7 +9,7 @@ import { DeviceStatusModal } from '@/panel-kit/templateComponents/DeviceStatusMo
 
 export const title = 'Connection of a device'
 
-/** Each covers the view that holds it. */
+/** Each of these components covers its parent, so it gets a panel of its own. */
 export const Sample = observer(function Sample() {
   return (
     <View style={{ gap: 12 }}>

@@ -22,7 +22,7 @@ const CHOICES: [text: string, name: Name, choice?: object][] = [
   ['Remote', 'RemoteControlVideo'],
 ]
 
-/** One at a time, as on a panel. */
+/** Plays one video at a time, as a panel does. */
 export function Sample() {
   const [chosen, setChosen] = useState(-1)
   const [, name, choice] = CHOICES[chosen] ?? []

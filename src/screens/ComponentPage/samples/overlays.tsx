@@ -16,7 +16,7 @@ const icon = require('@/assets/images/device/defaultSmall.png')
 const LONG =
   '宝宝今天喝奶 120 ml. Die Verbindung zum Gerät wurde unterbrochen, bitte versuchen Sie es erneut.'
 
-/** Most of them stand at the root and are shown from here as any screen would show them. */
+/** Most of these overlays are mounted at the app's root. They are opened here as from any screen. */
 export function Sample() {
   const { appState, launchMini } = useStores()
   const [dialog, setDialog] = useState(false)

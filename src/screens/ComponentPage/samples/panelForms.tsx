@@ -36,10 +36,10 @@ const SHEETS: [name: string, Sheet: ComponentType<any>, props: object][] = [
   ['Named settings', SpecialBottomConfigPicker, { value: 2, options: [WARMTHS] }],
 ]
 
-// They place themselves in the middle of the window, which this card doesn't fill.
+// The add buttons centre themselves in the window, which is wider than this card.
 const styles = StyleSheet.create({ middle: { left: 0, alignSelf: 'center' } })
 
-/** What panels build their forms from. */
+/** Components for the forms of appliances' panels. */
 export function Sample() {
   const [open, setOpen] = useState('')
   const [name, setName] = useState('Anna Maria')

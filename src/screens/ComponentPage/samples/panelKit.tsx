@@ -15,7 +15,7 @@ const ENTRIES = ['扫一扫', 'Umbenennen', 'Schnelle Netzwerkkonfiguration', '�
 const SMALL = { width: 64, height: 64 }
 const RINGS = [Progress, Progress.Space, Progress.Double, Progress.Compose]
 
-/** The sample pages of what panels are built from, one row each, and what lies over a panel. */
+/** Links to the sample pages of the panels' kit, its progress rings and its overlays. */
 export function Sample() {
   const [open, setOpen] = useState('')
   const close = () => setOpen('')

@@ -9,7 +9,7 @@ import { keysOfFamily } from './keysOfFamily'
 
 const LONGEST_SEARCH = 60_000
 
-/** The appliances nearby of one kind, for a network that was chosen before. */
+/** Finds nearby appliances of the chosen kind. They join the Wi-Fi that was chosen before. */
 export default observer(function BtWifiDiscoverList(
   props: ScreenProps<Params & { configModel: OnboardingMode }>,
 ) {
@@ -23,7 +23,7 @@ export default observer(function BtWifiDiscoverList(
   })
   const adding = useAdding(props, options)
 
-  // Whoever is on a later page has found something.
+  // Later pages only open when something was found.
   const isSearching = adding.isFocused && adding.isEnabled && !adding.list.length
   useEffect(() => {
     if (!isSearching) return

@@ -39,15 +39,20 @@ beforeEach(() => {
 })
 
 test.each<[string, ConfigQueueItem[], string, ConfigState[]]>([
-  ['a pump needs no questions', [entry(pump, Success), entry(maker, Idle)], 'Main', [Idle]],
   [
-    'whoever picked others, too, comes back to them',
+    'a pump gets no questions about its name and room',
+    [entry(pump, Success), entry(maker, Idle)],
+    'Main',
+    [Idle],
+  ],
+  [
+    'the list opens again if others were picked, too',
     [entry(pump, Success), entry(maker, Failure)],
     'DiscoverDevices',
     [Failure],
   ],
   [
-    'what has Wi-Fi is named, together with the rest',
+    'an appliance with Wi-Fi is named, and so are those added with it',
     [entry(pump, Success), entry(maker, Success), entry(near('AA03', makerN75), Failure)],
     'DeviceNaming',
     [Success, Success, Failure],
@@ -62,7 +67,7 @@ test.each<[string, ConfigQueueItem[], string, ConfigState[]]>([
   if (page === 'DeviceNaming') expect(configWifi.deviceList.map(({ mac }) => mac)).toEqual(['AA01', 'AA02'])
 })
 
-test('whoever has picked a pump in the catalogue names it', () => {
+test('a pump that was picked in the catalogue is named', () => {
   openFrom('BleAdd')
   runInAction(() => {
     connectState.deviceList = [entry(pump, Success)]

@@ -1,7 +1,7 @@
 import type { OnboardingMode } from '@/services/onboarding/types'
 import { getGroupProductWithID } from '@/services/products/productLists'
 
-/** Keys of all products that are meant when somebody has chosen this one. */
+/** Keys of all products that the chosen one stands for. */
 export function keysOfFamily(mode?: OnboardingMode) {
   const product = mode?.productConfig
   if (!product) return []

@@ -7,14 +7,14 @@ import { NearbyList } from '../discover/NearbyList'
 import { TextLink } from '../discover/TextLink'
 import { type Params, useAdding } from '../discover/useAdding'
 
-/** Pumps are hard to tell apart, so that each stands for all of them. */
+/** Keys of the products to look for. Pumps look alike, so whichever is chosen, all of them are listed. */
 function keysFor({ productKey, aggregatedProductKeys }: Partial<IProduct> = {}): string[] {
   if (aggregatedProductKeys?.length) return aggregatedProductKeys
   const keys = [productKey ?? []].flat()
   return keys.some((key) => breastPumpPks.includes(key)) ? breastPumpPks : keys
 }
 
-/** The appliances nearby of the kind that `device` says; without it, all. */
+/** Finds nearby appliances of the kind `device`; without it, of all kinds. */
 const BleAdd = observer(function BleAdd(props: ScreenProps<Params & { device: Partial<IProduct> }>) {
   const { navigation, route } = props
   const adding = useAdding(props, { keys: keysFor(route.params?.device) })

@@ -32,7 +32,7 @@ const stepsOf = (device?: Device) =>
     return isDrawn ? { ...step, renderBox: () => <PumpStep step={step} /> } : step
   })
 
-/** How an appliance without Wi-Fi is made ready, before the phone looks for it. */
+/** Guide to making a Bluetooth appliance ready, before the phone looks for it. */
 export default function BleDeviceTips({ navigation, route }: ScreenProps<{ device: Device }>) {
   const device = route.params?.device
   const [steps] = useState(() => stepsOf(device))
@@ -46,10 +46,10 @@ export default function BleDeviceTips({ navigation, route }: ScreenProps<{ devic
 
 BleDeviceTips.navigationOptions = () => ({ title: translate('ADD_DEVICE') })
 
-/** They stand for the pump's light and its button within the text. */
+/** Pictures of the pump's light and button, by the characters that stand for them in the text. */
 const ICONS: Record<string, string> = { '☼': guidePictures.light, '⏻': guidePictures.power }
 
-/** The pump's light and button are shown as they look, in the middle of the sentence. */
+/** A step whose text contains pictures of the pump's light and button. */
 function PumpStep({ step }: { step: GuideStep }) {
   const styles = sheet.useDynamicStyle()
   const text = translate(

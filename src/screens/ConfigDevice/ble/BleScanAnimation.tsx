@@ -6,7 +6,7 @@ import { plainFace } from '@/theme/fonts'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 interface Props {
-  /** Something was found: the radar makes way for it. */
+  /** Something was found: the radar shrinks. */
   active: boolean
   text: string
 }
@@ -20,7 +20,9 @@ const widthOf =
   ({ nativeEvent }: LayoutChangeEvent) =>
     take(nativeEvent.layout.width)
 
-/** A large radar; once something was found, a small mark beside its text. It takes no room of its own. */
+/**
+ * A large radar, which shrinks to an icon beside its text once something was found. It takes no space in the layout.
+ */
 export function BleScanAnimation({ active, text }: Props) {
   const styles = sheet.useDynamicStyle()
   const [zoom] = useState(() => new Animated.Value(active ? 0 : 1))

@@ -16,7 +16,7 @@ import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { BleScanAnimation } from './BleScanAnimation'
 import { useBleSearch } from './useBleSearch'
 
-/** Finds appliances over Bluetooth, brings them into the home at once and asks for their names. */
+/** Finds appliances over Bluetooth, adds them to the home at once and asks for their names. */
 const DiscoverBleDevice = observer(function DiscoverBleDevice({
   navigation,
   route,

@@ -12,7 +12,7 @@ import { keysOfFamily } from '../batch/keysOfFamily'
 const LONGEST_SEARCH = 20_000
 const STEP = LONGEST_SEARCH / 100
 
-/** Looks for appliances each time the page comes into sight, and brings those that are new into the home. */
+/** Looks for appliances each time the page comes into sight, and adds new ones to the home. */
 export function useBleSearch(
   configModel: OnboardingMode | undefined,
   /** Called when a search has added nothing; `reason` is the server's refusal, if there was one. */
@@ -66,7 +66,7 @@ export function useBleSearch(
       }
     }
     const giveUp = async () => {
-      // One that was seen at the last moment may still come.
+      // An appliance that was found at the last moment may still be on its way into the home.
       await adding
       if (!isOver && !found.length) onMissing(reason.current)
     }

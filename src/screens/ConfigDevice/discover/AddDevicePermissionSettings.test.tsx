@@ -9,7 +9,7 @@ import AddDevicePermissionSettings from './AddDevicePermissionSettings'
 jest.mock('@/services/permissions/status')
 jest.mock('@/services/serviceManager')
 
-test('the phone is asked once, then its settings help; the search begins when all is granted', async () => {
+test('each permission is requested once, then a dialog leads to the settings; the search opens when all are granted', async () => {
   let status = 'denied'
   let comeBack: (state: string) => unknown = () => {}
   jest.mocked(getPermissionStatus).mockImplementation(async () => status as never)
@@ -39,7 +39,7 @@ test('the phone is asked once, then its settings help; the search begins when al
   await act(async () => comeBack('active'))
   expect(navigation.navigate).toHaveBeenCalledWith('DiscoverDevices')
   await waitFor(() => expect(screen.queryByTestId('HOW_TO_GRANT')).toBeNull())
-  // Somebody who is further on isn't called back.
+  // When another page is in front, the search isn't opened again.
   navigation.isFocused.mockReturnValue(false)
   await act(async () => comeBack('active'))
   expect(navigation.navigate).toHaveBeenCalledTimes(1)

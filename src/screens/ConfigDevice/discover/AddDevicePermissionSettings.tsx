@@ -27,11 +27,11 @@ const isGrantedNow = async (key: PermissionKey) => isGranted(await getPermission
 type Right = 'location' | 'bluetooth'
 const keyOf = (right: Right) => (right === 'location' ? 'LOCATION' : blePermissionKey())
 
-/** Gathers what finding devices needs; once all is granted, the search begins. */
+/** Asks for the permissions that finding appliances needs. Once all are granted, the search opens. */
 export default observer(function AddDevicePermissionSettings({ navigation }: ScreenProps) {
   const [granted, setGranted] = useState({ location: false, bluetooth: false })
   const [explained, setExplained] = useState<Right>()
-  /** What the phone has been asked for since this page opened; it doesn't ask a second time. */
+  /** Permissions requested since this page opened: phones don't show the question a second time. */
   const asked = useRef(new Set<Right>())
 
   const check = async () => {
@@ -41,9 +41,9 @@ export default observer(function AddDevicePermissionSettings({ navigation }: Scr
     ])
     const now = { location, bluetooth }
     setGranted(now)
-    // How to grant what is granted would stand in front of the search.
+    // Closes the explanation of a permission that is granted by now: it would cover the search.
     setExplained((right) => (right && now[right] ? undefined : right))
-    // Somebody who is further on already isn't called back.
+    // Not when another page is already in front.
     if (location && bluetooth && navigation.isFocused()) navigation.navigate('DiscoverDevices')
   }
   useEffect(() => void check(), [])
@@ -106,7 +106,7 @@ interface Explained {
   picture: ImageSourcePropType
 }
 
-/** How to grant in the phone's settings what the phone itself no longer asks for. */
+/** Explains how to grant a permission in the phone's settings, once the system no longer asks for it. */
 const PermissionDialog = observer(function PermissionDialog(props: { right?: Right; onClose: () => void }) {
   const { right, onClose } = props
   const styles = sheet.useDynamicStyle()

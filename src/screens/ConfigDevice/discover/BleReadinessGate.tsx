@@ -14,7 +14,7 @@ import { PermissionStatePill } from './PermissionStatePill'
 import { useBleReadiness } from './useBleReadiness'
 
 interface Props {
-  /** Told of each change, also when the gate closes again, and for want of what: the key of a text. */
+  /** Called whenever the search becomes possible or impossible. `missing` is the key of the text that says why. */
   onEnable: (enabled: boolean, missing?: TextKey) => void
   children: ReactNode
 }
@@ -25,14 +25,14 @@ const isIos = Platform.OS === 'ios'
 
 const turnOn = (name: PhoneSwitch) => () => void phoneSwitches.openSettings(name).catch(console.warn)
 
-/** Shows what it is given as soon as the phone can look for appliances; until then, what is missing. */
+/** Shows its children as soon as the phone can look for appliances, and until then what is missing. */
 export const BleReadinessGate = observer(function BleReadinessGate({ onEnable, children }: Props) {
   const styles = sheet.useDynamicStyle()
   const { isReady, isEnabled, bluetooth, hasPermission, hasLocationService, askPermission } =
     useBleReadiness()
   const byLocation = blePermissionKey() === 'LOCATION'
   const tips: (TipProps | false)[] = [
-    // An iPhone tells an app without the permission nothing about the switch.
+    // Without the permission an iPhone doesn't tell whether Bluetooth is on.
     !bluetooth.isOn &&
       (!isIos || bluetooth.isAllowed) && {
         text: 'OPEN_BLUETOOTH_TIPS',

@@ -7,12 +7,12 @@ interface Props {
   state: ConfigState
   /** From 0 to 1. */
   percent: number
-  /** Shows the mark that stops it. */
+  /** Shows a stop icon in the ring. */
   canCancel?: boolean
   addIconSource?: ImageSourcePropType
 }
 
-/** How far an appliance is on its way into the home. */
+/** State of a found appliance: to be added, a ring with the progress, added or failed. */
 export function ConfigStateIcon({ state, percent, canCancel, addIconSource }: Props) {
   const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()

@@ -15,14 +15,14 @@ import { SsidConfirmModal } from './SsidConfirmModal'
 import { TextLink } from './TextLink'
 import { type Params, useAdding } from './useAdding'
 
-/** Finds the new appliances near the phone; a tap brings one into the home. */
+/** Finds new appliances near the phone; a tap adds one to the home. */
 const DiscoverDevices = observer(function DiscoverDevices(props: ScreenProps<Params>) {
   const { navigation } = props
   const [isSupported] = useState(haveSupportBLEConfig)
   const { list, hasAdded, isEnabled, isFocused, onEnable, finish, question, ...adding } = useAdding(props)
   const [isListOpen, setListOpen] = useState(false)
 
-  // The list opens by itself as soon as it has something; whoever closes it isn't bothered again.
+  // The list opens by itself when the first appliance is found, but never again after it was closed.
   const hasFound = useRef(false)
   useEffect(() => {
     if (!list.length || hasFound.current) return

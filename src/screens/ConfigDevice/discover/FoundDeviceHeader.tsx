@@ -3,7 +3,7 @@ import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 
-/** Says above a list of found appliances how many there are. */
+/** Heading of a list of found appliances, with their number. */
 export function FoundDeviceHeader({ num }: { num: number }) {
   const styles = sheet.useDynamicStyle()
   return (

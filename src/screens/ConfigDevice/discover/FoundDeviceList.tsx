@@ -5,7 +5,7 @@ import type { ConfigQueueItem } from '@/services/onboarding/types'
 import { FoundDeviceHeader } from './FoundDeviceHeader'
 import { type FoundDeviceActions, FoundDeviceRow } from './FoundDeviceRow'
 
-/** Found appliances on a page of their own, and how many there are. */
+/** The found appliances as a part of the page. `NearbyDeviceSheet` has them in a bottom sheet. */
 export const FoundDeviceList = ({ list, ...actions }: FoundDeviceActions & { list: ConfigQueueItem[] }) => (
   <>
     <FoundDeviceHeader num={list.length} />

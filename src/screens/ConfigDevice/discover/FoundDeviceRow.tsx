@@ -15,10 +15,10 @@ export const ROW_HEIGHT = 55
 type Handler = (entry: ConfigQueueItem) => void
 
 export interface FoundDeviceActions {
-  /** A tap on what nobody has picked yet, or what has failed. */
+  /** Called by a tap on an appliance that wasn't picked yet or has failed. */
   onConfig?: Handler
   onCancel?: Handler
-  /** What waits or is under way can be taken back. */
+  /** A tap on an appliance that is waiting or being added calls `onCancel`. */
   canCancel?: boolean
 }
 
@@ -27,11 +27,11 @@ interface Props extends FoundDeviceActions {
   isFirst?: boolean
   /** The whole list: two of one product are told apart by the end of their MAC, as the home does it. */
   among?: ConfigQueueItem[]
-  /** Stands for "add this one". */
+  /** Icon of an appliance that can be added. */
   addIconSource?: ImageSourcePropType
 }
 
-/** What a tap does depends on how far the appliance is; without an answer the row can't be tapped. */
+/** The handler of a tap, by the appliance's state; without one the row can't be tapped. */
 function actionOf({ data, canCancel = false, onConfig, onCancel }: Props) {
   switch (data.configState) {
     case ConfigState.Idle:
@@ -43,7 +43,7 @@ function actionOf({ data, canCancel = false, onConfig, onCancel }: Props) {
   }
 }
 
-/** How far it is, in words. */
+/** The appliance's state as a text. */
 function wordsFor({ configState, reason }: ConfigQueueItem) {
   switch (configState) {
     case ConfigState.Waiting:

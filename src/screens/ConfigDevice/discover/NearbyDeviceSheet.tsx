@@ -16,11 +16,11 @@ interface Props extends FoundDeviceActions {
   list: ConfigQueueItem[]
   onClose: () => void
   onFinish: () => void
-  /** The question for the Wi-Fi takes the sheet's place for as long as it stands. */
+  /** The question for the Wi-Fi is open, and hides this sheet. */
   ssidModalVisible?: boolean
 }
 
-/** Three rows at least, six at most; more of them scroll. */
+/** Height of three rows at least and six at most; more rows scroll. */
 const heightFor = (count: number) => Math.min(Math.max(count, 3), 6) * ROW_HEIGHT
 
 /** The new appliances near the phone; a tap adds one. */

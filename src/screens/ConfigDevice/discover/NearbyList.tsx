@@ -16,7 +16,7 @@ interface Props {
   otherwise?: ReactNode
 }
 
-/** The appliances nearby of the kind that somebody has chosen; a tap brings one into the home. */
+/** Nearby appliances of the chosen kind; a tap adds one to the home. */
 export const NearbyList = observer(function NearbyList({ adding, otherwise }: Props) {
   const { connectState } = useStores()
   const { list, hasAdded, isEnabled, onEnable, add, finish, question } = adding

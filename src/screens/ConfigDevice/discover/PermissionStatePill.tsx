@@ -7,11 +7,11 @@ import { tavemiTheme } from '@/theme/palettes'
 
 interface Props {
   hasPermission: boolean
-  /** Absent in a row that does it itself: a browser allows no button within another one. */
+  /** Left out in a row that handles the tap itself: HTML allows no button within a button. */
   onPress?: () => void
 }
 
-/** Says that something is allowed, or leads to where it can be. */
+/** Shows that a permission is granted, or a button to grant it. */
 export const PermissionStatePill = observer(function PermissionStatePill({ hasPermission, onPress }: Props) {
   const styles = sheet.useDynamicStyle()
   const pill = (

@@ -9,10 +9,10 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 interface Props {
   title?: TextKey
   subtitle?: TextKey
-  /** So long, in milliseconds, it searches before it says that there is nothing. */
+  /** Milliseconds after which it says that nothing was found. */
   timeout?: number
   hasDevices?: boolean
-  /** Searches for ever. */
+  /** Never says that nothing was found. */
   disableTimeout?: boolean
   alignLeft?: boolean
   titleFontSize?: number
@@ -22,11 +22,11 @@ interface Props {
 
 const AREA = 350
 const DISC = 120
-const GROWING = 3000
-const REST = 600
-const FADING = 300
+const GROW_TIME = 3000
+const PAUSE_TIME = 600
+const FADE_TIME = 300
 
-/** True once nothing was found for so long. The view fades out and in again as that changes. */
+/** Tells after `timeout` milliseconds that nothing was found. The view has to fade with `opacity` when that changes. */
 function useNotFound(isSearching: boolean, timeout: number) {
   const [isNotFound, setNotFound] = useState(false)
   const [opacity] = useState(() => new Animated.Value(1))
@@ -35,7 +35,7 @@ function useNotFound(isSearching: boolean, timeout: number) {
     opacity.setValue(1)
     if (!isSearching) return
     const fadeTo = (toValue: number) =>
-      Animated.timing(opacity, { toValue, duration: FADING, useNativeDriver })
+      Animated.timing(opacity, { toValue, duration: FADE_TIME, useNativeDriver })
     const giveUp = () =>
       fadeTo(0).start(({ finished }) => {
         if (!finished) return
@@ -51,7 +51,7 @@ function useNotFound(isSearching: boolean, timeout: number) {
   return { isNotFound, opacity }
 }
 
-/** Shows that the phone looks for appliances, and says so when there are none. */
+/** Animation and texts of the search for appliances; also says when none were found. */
 export function ScanRippleView(props: Props) {
   const {
     title = '正在扫描附近的设备...',
@@ -86,7 +86,7 @@ export function ScanRippleView(props: Props) {
       </View>
       <View style={styles.area}>
         {isNotFound || isStill
-          ? STILL.map((ring) => <View key={ring.width} style={[styles.ring, ring]} />)
+          ? STATIC_RINGS.map((ring) => <View key={ring.width} style={[styles.ring, ring]} />)
           : !isCovered && [0, 1, 2, 3].map((place) => <Ring key={place} delay={place * 500} />)}
         <View style={styles.disc}>
           {isNotFound ? (
@@ -100,19 +100,19 @@ export function ScanRippleView(props: Props) {
   )
 }
 
-/** A circle that grows out of the disc, again and again. */
+/** A ring that grows out of the disc in the middle, again and again. */
 function Ring({ delay }: { delay: number }) {
   const [grown] = useState(() => new Animated.Value(0))
   useEffect(() => {
     const grow = Animated.timing(grown, {
       toValue: 1,
-      duration: GROWING,
+      duration: GROW_TIME,
       easing: Easing.bezier(0.4, 0, 0.2, 1),
       useNativeDriver,
     })
     const move = Animated.sequence([
       Animated.delay(delay),
-      Animated.loop(Animated.sequence([grow, Animated.delay(REST)])),
+      Animated.loop(Animated.sequence([grow, Animated.delay(PAUSE_TIME)])),
     ])
     move.start()
     return () => move.stop()
@@ -143,7 +143,7 @@ function Ring({ delay }: { delay: number }) {
 
 const circle = (size: number) => ({ width: size, height: size, borderRadius: size / 2 })
 
-const STILL = [
+const STATIC_RINGS = [
   { ...circle(125), borderColor: 'rgba(200, 200, 200, 0.7)' },
   { ...circle(200), borderColor: 'rgba(200, 200, 200, 0.4)' },
   { ...circle(275), borderColor: 'rgba(200, 200, 200, 0.15)' },

@@ -9,9 +9,11 @@ import { WifiEntryForm } from '../wifi/WifiEntryForm'
 
 interface Props {
   visible: boolean
-  /** Somebody has to press the button; otherwise a network with a known password will do. */
+  /**
+   * The Wi-Fi has to be confirmed with the button. Otherwise the phone's own is taken at once if its password is known.
+   */
   mustConfirm: boolean
-  /** The password that is known may be wrong. */
+  /** The stored password may be wrong. */
   isRefused?: boolean
   onClose: () => void
   onConfirm: (credentials: WifiCredentials) => void
@@ -21,7 +23,7 @@ interface Props {
 export const SsidConfirmModal = observer(function SsidConfirmModal(props: Props) {
   const { visible, mustConfirm, isRefused, onClose, onConfirm } = props
   const take = ({ wifiSSID, key, useSpecifiedWifi }: Partial<WifiCredentials>) => {
-    // The phone's network is also told of while the sheet goes away.
+    // The form reports the phone's network even while the sheet is closing.
     if (visible && wifiSSID && key) onConfirm({ wifiSSID, key, useSpecifiedWifi })
   }
   return (
@@ -41,7 +43,7 @@ export const SsidConfirmModal = observer(function SsidConfirmModal(props: Props)
   )
 })
 
-/** What the form asks the phone for is explained above the sheet; the root's own dialog lies behind it. */
+/** Explains the permissions that the form requests. The dialog at the app's root would lie behind the sheet. */
 function PermissionQuestions() {
   const dialog = useRef<PermissionDialog>(null)
   useEffect(() => {

@@ -3,7 +3,6 @@ import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { QStyleSheet } from '@/theme/kit'
 
-/** A line that leads on. */
 export const TextLink = ({ text, onPress }: { text: string; onPress: () => void }) => {
   const styles = sheet.useDynamicStyle()
   return (

@@ -17,10 +17,10 @@ runInAction(() => {
 test.each([
   ['an idle one is picked', Idle, {}, 'onConfig'],
   ['a waiting one stays', Waiting, {}, undefined],
-  ['a waiting one is taken back', Waiting, { canCancel: true }, 'onCancel'],
-  ['a running one is taken back', Processing, { canCancel: true }, 'onCancel'],
+  ['a waiting one is cancelled', Waiting, { canCancel: true }, 'onCancel'],
+  ['a running one is cancelled', Processing, { canCancel: true }, 'onCancel'],
   ['a failed one is tried again', Failure, {}, 'onConfig'],
-  ['a finished one rests', Success, { canCancel: true }, undefined],
+  ['a finished one stays', Success, { canCancel: true }, undefined],
 ])('a tap on a found appliance: %s', (_, configState, settings, called) => {
   const data = { productKey: 'a', mac: pump, configState, configPercent: 0 } as ConfigQueueItem
   const handlers = { onConfig: jest.fn(), onCancel: jest.fn() }
@@ -36,7 +36,7 @@ test.each([
   ['Pump Added', Success, undefined],
   ['Pump Couldn’t add the device', Failure, undefined],
   ['Pump Too busy', Failure, { text: 'Too busy' }],
-])('whoever can’t see the list hears "%s"', (name, configState, reason) => {
+])('a screen reader says "%s"', (name, configState, reason) => {
   const data = { productKey: 'a', mac: pump, configState, configPercent: 0, reason }
   render(<FoundDeviceRow data={data} />)
   expect(screen.getByRole('button', { name })).toBeTruthy()
@@ -54,7 +54,7 @@ test('two of one product are told apart by the end of their MAC', () => {
   ])
 })
 
-test('the search says after ten seconds that there is nothing, and goes on once something is there', async () => {
+test('after ten seconds the search says that nothing was found, until there is something', async () => {
   jest.useFakeTimers()
   const pass = (time: number) => act(async () => void (await jest.advanceTimersByTimeAsync(time)))
   const { rerender } = render(<ScanRippleView />)

@@ -13,7 +13,7 @@ import { useWifiCredentials } from './useWifiCredentials'
 jest.mock('@/services/sdk/deviceManager')
 jest.mock('@/services/wifiPasswords')
 
-test('the Wi-Fi for new appliances follows the phone, once somebody has confirmed one', async () => {
+test('once a Wi-Fi was confirmed, new appliances get whichever the phone is in', async () => {
   let name: string | undefined = 'Home'
   let tell = (_: NetworkState) => {}
   jest.spyOn(network, 'wifiName').mockImplementation(async () => name)
@@ -44,7 +44,7 @@ test('the Wi-Fi for new appliances follows the phone, once somebody has confirme
   expect(await move('Home')).toEqual(home)
   expect(await move('Home', 'cellular')).toBeUndefined()
   expect(await move('Home')).toEqual(home)
-  // While the question stands, only its answer counts.
+  // While the question for the Wi-Fi is open, only its answer counts.
   rerender(false)
   expect(await move('Grandma')).toEqual(home)
   rerender(true)
@@ -52,7 +52,7 @@ test('the Wi-Fi for new appliances follows the phone, once somebody has confirme
   expect(await move('Grandma')).toMatchObject(home)
 })
 
-test('the search rests while another page is in front, and leaves the list without what has ended', async () => {
+test('the search pauses while another page is in front, and finally removes finished appliances from the list', async () => {
   jest.useFakeTimers()
   const deviceList = observable({ sdkBleDevices: ['a pump'], getDeviceList: jest.fn() })
   const connectState = { removeFinishedDevices: jest.fn(), syncSdkDevices: jest.fn() }
@@ -78,7 +78,7 @@ test('the search rests while another page is in front, and leaves the list witho
   rerender(true)
   expect(asked(0)).toBe(4)
 
-  // The phone sees nothing at first when somebody comes back to the app.
+  // After a return to the app the SDK sees no appliances at first.
   tell('background')
   tell('active')
   runInAction(() => {

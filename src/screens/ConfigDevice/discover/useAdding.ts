@@ -25,17 +25,15 @@ interface Options {
   network?: WifiCredentials
 }
 
-/** Time for the open list to close, before the question for the Wi-Fi appears. */
-const BEFORE_QUESTION = 800
+/** Milliseconds in which the open list can close, before the question for the Wi-Fi appears. */
+const QUESTION_DELAY = 800
 
 const hasWifi = ({ productKey }: ConfigQueueItem) => !isBLE(getItemForPk(productKey))
 /** Whether an appliance couldn't be added because of the Wi-Fi's name or password, or for a reason that isn't known. */
-const isKeptOut = (entry: ConfigQueueItem) =>
+const hasWifiFailed = (entry: ConfigQueueItem) =>
   entry.configState === ConfigState.Failure && hasWifi(entry) && (!entry.reason || !!entry.reason.isWifi)
 
-/**
- * What all pages that find appliances nearby share: the list, adding the tapped one, and the question for its Wi-Fi.
- */
+/** Shared by all pages that find nearby appliances: the list, adding the tapped one, and the question for its Wi-Fi. */
 export function useAdding({ navigation, route }: ScreenProps<Params>, { keys = [], network }: Options = {}) {
   const stores = useStores()
   const { connectState, deviceList, quenmarSdk } = stores
@@ -45,7 +43,7 @@ export function useAdding({ navigation, route }: ScreenProps<Params>, { keys = [
   const [isAsking, setAsking] = useState(false)
   const wifi = useWifiCredentials(isEnabled && !isAsking, network)
   const { resetSsid = 0 } = route.params ?? {}
-  const isRefused = list.some(isKeptOut)
+  const isRefused = list.some(hasWifiFailed)
   const lastReset = useRef(resetSsid)
   /** The tapped appliance, while the user is asked for the Wi-Fi. */
   const picked = useRef<ConfigQueueItem>(undefined)
@@ -72,16 +70,16 @@ export function useAdding({ navigation, route }: ScreenProps<Params>, { keys = [
     if (wifi.credentials && !isRefused) return begin([entry], entry, wifi.credentials)
     picked.current = entry
     if (isRefused) wifi.forget()
-    question.current = setTimeout(setAsking, BEFORE_QUESTION, true)
+    question.current = setTimeout(setAsking, QUESTION_DELAY, true)
   }
 
-  /** Also tries those again that may have failed because of the last Wi-Fi. */
+  /** Also retries the appliances that failed because of the former network or password. */
   const confirm = (credentials: WifiCredentials) => {
     wifi.confirm(credentials)
     setAsking(false)
     const { current: chosen } = picked
     const isPicked = (entry: ConfigQueueItem) => !!chosen && isSameDevice(entry, chosen)
-    const due = list.filter((entry) => isPicked(entry) || isKeptOut(entry))
+    const due = list.filter((entry) => isPicked(entry) || hasWifiFailed(entry))
     const watched = due.find(isPicked) ?? due[0]
     picked.current = undefined
     if (watched) begin(due, watched, credentials)

@@ -7,7 +7,7 @@ import { useStores } from '@/stores/context'
 import { useLocationServiceWatcher } from './useLocationServiceWatcher'
 
 const isIos = Platform.OS === 'ios'
-/** A browser plays such a phone. */
+/** The browser version behaves like an Android phone. */
 const ANDROID: (typeof Platform.OS)[] = ['android', 'web']
 
 /** Whether the phone can look for appliances over Bluetooth, and what is missing. It follows every change. */
@@ -17,14 +17,14 @@ export function useBleReadiness() {
   const [bluetooth, setBluetooth] = useState({ isOn: false, isAllowed: !isIos })
   const [hasPermission, setPermission] = useState(isIos)
   const [isChecked, setChecked] = useState(false)
-  const looks = useRef({ bluetooth: 0, permission: 0 }).current
+  const checks = useRef({ bluetooth: 0, permission: 0 }).current
 
-  /** Looks may overlap; only the latest one's answer counts. */
-  const latest = async <T>(kind: keyof typeof looks, look: Promise<T>, take: (answer: T) => void) => {
-    looks[kind] += 1
-    const own = looks[kind]
+  /** Checks may overlap: only the answer of the latest one counts. */
+  const latest = async <T>(kind: keyof typeof checks, look: Promise<T>, take: (answer: T) => void) => {
+    checks[kind] += 1
+    const own = checks[kind]
     const answer = await look
-    if (own === looks[kind]) take(answer)
+    if (own === checks[kind]) take(answer)
   }
 
   const checkBluetooth = async () => {
@@ -52,8 +52,8 @@ export function useBleReadiness() {
     const stop = phoneSwitches.onBluetooth(() => void checkBluetooth())
     return () => {
       stop()
-      // No look is the latest one any more.
-      looks.bluetooth = looks.permission = Number.NaN
+      // Outdates all checks that are still running.
+      checks.bluetooth = checks.permission = Number.NaN
     }
   }, [])
   useForeground(checkPermission)

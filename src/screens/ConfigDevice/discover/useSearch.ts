@@ -4,11 +4,13 @@ import { appLife } from '@/platform/appLife'
 import { getDeviceList } from '@/services/sdk/deviceManager'
 import { useStores } from '@/stores/context'
 
-const POLLING = 10_000
-/** After a return to the app, the SDK needs a while to see everything again. */
-const UNTIL_SEEN = 3000
+const POLL_INTERVAL = 10_000
+/** Milliseconds that the SDK needs after a return to the app to see all appliances again. */
+const RESUME_DELAY = 3000
 
-/** Keeps the list of appliances nearby up to date while the page is open; the SDK is asked while it is in sight. */
+/**
+ * Keeps the list of nearby appliances up to date while the page is open. The SDK is only polled while it is in sight.
+ */
 export function useSearch(isInSight: boolean) {
   const { connectState, deviceList, homes } = useStores()
   useEffect(() => {
@@ -27,7 +29,7 @@ export function useSearch(isInSight: boolean) {
         timer = setTimeout(() => {
           isPaused = false
           sync()
-        }, UNTIL_SEEN)
+        }, RESUME_DELAY)
       }),
     ]
     return () => {
@@ -41,7 +43,7 @@ export function useSearch(isInSight: boolean) {
   useEffect(() => {
     if (!isInSight) return
     void getDeviceList()
-    const timer = setInterval(getDeviceList, POLLING)
+    const timer = setInterval(getDeviceList, POLL_INTERVAL)
     return () => clearInterval(timer)
   }, [isInSight])
 }

@@ -41,7 +41,7 @@ test.each([
   ],
   ['of the server', { key: 'BT_WIFI', configModel: overWifi, reason: { text: 'Too busy' } }, ['Too busy'], 0],
   ['in the local network', { key: 'LAN', configModel: model('LAN', true, false) }, [CLOSE, SSID], 3],
-  ['by touch', { key: 'NFC', configModel: model('NFC', true, true) }, [SSID, PASSWORD, POWER], 2],
+  ['over NFC', { key: 'NFC', configModel: model('NFC', true, true) }, [SSID, PASSWORD, POWER], 2],
   [
     'over Bluetooth',
     { key: 'BT_ADD', configModel: model('BT_WIFI', false, false), hideResetBtn: true },
@@ -62,18 +62,18 @@ test.each([
   ['retry', { ...counted, retry: 2 }, 'BACK_TO_RETRY', ['DiscoverDevices', { retry: 3 }]],
   ['another network', counted, 'CHANGE_NETWORK_2', ['DiscoverDevices', { changeWifi: true, resetSsid: 1 }]],
   [
-    'retry without a beginning',
+    'retry without a page to go back to',
     { configModel: overWifi },
     'BACK_TO_RETRY',
     ['AddDeviceTips', { from: 'Retry', configModel: overWifi, key: 'BT_WIFI' }],
   ],
   [
-    'another network without a beginning',
+    'another network without a page to go back to',
     { configModel: overWifi },
     'CHANGE_NETWORK_2',
     ['WifiSelect', { from: 'ChangeWifiPassword', configModel: overWifi }],
   ],
-])('%s leads back to where the run began', (_, params, button, expected) => {
+])('%s leads back to the page where adding began', (_, params, button, expected) => {
   const { navigation } = open(params)
   fireEvent.click(screen.getByTestId(button))
   expect(navigation.navigate).toHaveBeenCalledWith(...expected)

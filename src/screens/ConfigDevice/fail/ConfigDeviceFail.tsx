@@ -20,13 +20,19 @@ import { WifiDetails } from './WifiDetails'
 
 interface Params {
   configModel: ConfigModel
-  /** The way that failed: a network type, or BT_ADD. */
+  /** The onboarding mode that failed, or BT_ADD. */
   key: string
   /** The known cause; then no list of likely causes is shown. */
   reason: Refusal
-  /** Where the run began; without it both ways back lead to the guide. */
+  /**
+   * The page where adding began. Without it, the guide opens for another try, and the choice of a Wi-Fi for another
+   * network.
+   */
   goBackRouteName: RouteName
-  /** How often each way back has been taken: the page that it leads to tells them from a plain return. */
+  /**
+   * How often people have tried again, or chosen another Wi-Fi: a new number tells the page that opens from a plain
+   * return.
+   */
   retry: number
   resetSsid: number
   hideResetBtn: boolean
@@ -44,7 +50,7 @@ function count(selectHandle: string, model?: ConfigModel) {
   if (id) void StatisticsUtil.postCalculateEvent({ id, extra })
 }
 
-/** Why an appliance may not have come into the home, and what to do about each cause. */
+/** Why an appliance couldn't be added, and what to do about each cause. */
 export default function ConfigDeviceFail({ navigation, route }: ScreenProps<Params>) {
   const styles = sheet.useDynamicStyle()
   const { configModel, key, reason, goBackRouteName, retry = 0, resetSsid = 0 } = route.params ?? {}
@@ -123,7 +129,7 @@ export default function ConfigDeviceFail({ navigation, route }: ScreenProps<Para
 ConfigDeviceFail.navigationOptions = () => ({ title: translate('ADD_DEVICE') })
 
 const sheet = QStyleSheet.create({
-  // On a small phone all tips stand above the button.
+  // Less space, so that all tips fit above the button on a small phone.
   step: { marginVertical: -12 },
   reason: { fontSize: 16, lineHeight: 24, textAlign: 'center', color: '#F05353' },
   text: { fontSize: 14, lineHeight: 21, color: DynamicColors.subTitleTextColor },

@@ -14,7 +14,7 @@ interface Props {
   children?: ReactNode
 }
 
-/** A likely cause, and the way to mend it. */
+/** A likely cause of the failure, with a link to what helps. */
 export function FailTip({ title, link, onPress, children }: Props) {
   const styles = sheet.useDynamicStyle()
   return (

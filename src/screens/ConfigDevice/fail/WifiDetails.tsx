@@ -7,12 +7,12 @@ import { QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 import { WifiDetail } from '../wifi/WifiDetail'
 
-/** The network that the appliance was told to join. The password only shows its length. */
+/** The Wi-Fi that the appliance was told to join, with an asterisk for each character of the password. */
 export const WifiDetails = observer(function WifiDetails({ hasPassword }: { hasPassword: boolean }) {
   const { configWifi } = useStores()
   const { NETWORKED_SSID = '', password = '' } = configWifi
   const styles = sheet.useDynamicStyle()
-  // An appliance without Wi-Fi may have been added since.
+  // The name is gone if an appliance without Wi-Fi was added since.
   if (!NETWORKED_SSID) return null
   return (
     <View style={styles.box}>

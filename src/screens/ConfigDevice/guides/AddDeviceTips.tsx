@@ -27,7 +27,7 @@ interface Params {
   from: string
 }
 
-/** What to do with an appliance before the phone looks for it. */
+/** Guide to making an appliance ready, before the phone looks for it. */
 const AddDeviceTips = observer(function AddDeviceTips({ navigation, route }: ScreenProps<Params>) {
   const styles = sheet.useDynamicStyle()
   const { configModel, from } = route.params ?? {}
@@ -43,7 +43,7 @@ const AddDeviceTips = observer(function AddDeviceTips({ navigation, route }: Scr
   )
 
   const goOn = () => {
-    // Whoever comes back from there hasn't asked for another try.
+    // A later return to this page isn't another try.
     if (isRetry) navigation.setParams({ from: undefined })
     const params = { ...route.params, configModel, activeTab: type, key: type }
     navigation.navigate(getConfigLoadingRouterName(configModel) ?? 'ManualAdd', params)
@@ -89,7 +89,7 @@ const AddDeviceTips = observer(function AddDeviceTips({ navigation, route }: Scr
   )
 })
 
-/** Tells for how long the page was looked at, once a visit. */
+/** Reports for the usage statistics how long each visit of the page was. */
 function usePageTime(events: string[], productKey?: string | string[]) {
   useFocusEffect(
     useCallback(() => {

@@ -10,7 +10,7 @@ export const GuideTitle = ({ children }: { children?: string }) => (
   <FontText style={sheet.useDynamicStyle().title}>{children}</FontText>
 )
 
-/** Leads on once somebody has ticked that the appliance is ready. */
+/** A button that only works once people have ticked that the appliance is ready. */
 export function ReadyButton({ title = 'TO_CONNECT', onPress }: { title?: TextKey; onPress: () => void }) {
   const [isDone, setDone] = useState(false)
   return (

@@ -28,7 +28,7 @@ afterEach(() => {
   globals.NetworkModal = undefined
 })
 
-/** Looks at the page for three seconds with the phone in a network, and tells how often it went on. */
+/** Opens the page for three seconds with the phone in a Wi-Fi, and returns how often `onJoin` was called. */
 async function visit(ssid: string) {
   onJoin.mockClear()
   dialog.start.mockClear()
@@ -55,7 +55,7 @@ test('a hotspot counts once, until the phone joins it anew or somebody tries aga
   rerender(draw(true))
   expect(await visit(HOTSPOT)).toBe(1)
 
-  // Nobody looks any more once the page is left.
+  // After the page is left, the Wi-Fi isn't polled any more.
   const looks = jest.mocked(network.wifiName).mock.calls.length
   await jest.advanceTimersByTimeAsync(5000)
   expect(network.wifiName).toHaveBeenCalledTimes(looks)

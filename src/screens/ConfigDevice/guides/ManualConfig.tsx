@@ -24,13 +24,13 @@ import { watchHotspot } from './watchHotspot'
 
 interface Props {
   configModel?: ConfigModel
-  /** Somebody wants to try again: a hotspot that the phone is still in counts then. */
+  /** Another try: the appliance's hotspot counts even if the phone was in it before. */
   isRetry?: boolean
   from?: string
   onJoin: () => void
 }
 
-/** How to join the network that an appliance opens by itself. The page goes on once the phone is in it. */
+/** Guide to joining the appliance's own Wi-Fi hotspot. Calls `onJoin` once the phone is in it. */
 export const ManualConfig = observer(function ManualConfig(props: Props) {
   useHotspot(props)
   const product = props.configModel?.productConfig
@@ -42,7 +42,7 @@ function useHotspot(props: Props) {
   const { configWifi } = useStores()
   const latest = useLatest(props)
   const known = useRef(configWifi.NETWORKED_SSID)
-  /** When the app last made way for the phone's settings. */
+  /** When the app last went to the background, mostly for the phone's settings. */
   const leftAt = useRef(0)
 
   useEffect(
@@ -52,7 +52,7 @@ function useHotspot(props: Props) {
       }),
     [],
   )
-  // The appliance's network has no internet.
+  // Warnings about a missing connection pause on this page, since an appliance's hotspot has no internet.
   useEffect(() => () => globals.NetworkModal?.start(), [])
   useFocusEffect(
     useCallback(() => {
@@ -92,7 +92,7 @@ function countJoin({ configModel, from }: Props, leftAt: number) {
   void StatisticsUtil.postCalculateEvent({ id: 'ManualAddDeviceHotPointTime', extra: { hotPointTime } })
 }
 
-/** The last step: which network, and its password. */
+/** The last step, with the hotspot's name and password. */
 const JoinStep = observer(function JoinStep({ product }: { product?: IProduct }) {
   const { language } = useStores()
   const name = `${product?.softAPSSIDPrefix ?? ''}${product?.notSoftAPSSIDSuffix ? '' : 'XXX'}`
@@ -133,7 +133,7 @@ function HotspotCredentials({ name, password }: { name: string; password?: strin
   )
 }
 
-/** They come with the app: there is no internet by then. */
+/** Bundled with the app, since the hotspot has no internet. */
 const pictures = {
   image: require('@/assets/images/addDevice/join_hotspot.png'),
   darkImage: require('@/assets/images/addDevice/join_hotspot-dark.png'),

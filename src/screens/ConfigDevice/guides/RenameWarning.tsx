@@ -2,7 +2,7 @@ import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { QDynamicValue, QStyleSheet } from '@/theme/kit'
 
-/** What a new name costs: everything on the router has to learn it. */
+/** Warns that a renamed Wi-Fi has to be set again on all appliances that use it. */
 export const RenameWarning = ({ locale }: { locale?: string }) => (
   <FontText style={sheet.useDynamicStyle().text}>
     {translate('RECONFIG_DEVICE_AFTER_RESET_ROUTER_NAME', { locale })}

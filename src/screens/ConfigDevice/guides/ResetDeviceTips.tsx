@@ -19,7 +19,7 @@ interface Params {
   key: string
 }
 
-/** How an appliance forgets the network that it was in. */
+/** Guide to resetting an appliance, which makes it forget its Wi-Fi. */
 const ResetDeviceTips = observer(function ResetDeviceTips({ navigation, route }: ScreenProps<Params>) {
   const { key: _, ...params } = route.params ?? {}
   const { configModel, from } = params

@@ -12,7 +12,7 @@ import { pictureShape, routerGuideContent, routerMakers } from './routerGuides'
 
 const nameOf = (route: ScreenProps<{ name: string }>['route']) => route.params?.name ?? ''
 
-/** The pages of one maker's routers, step by step: in Chinese or English, as the routers themselves are. */
+/** Guide to one maker's routers. It is in Chinese or English only, like the routers' own pages. */
 const RouterGuide = observer(function RouterGuide({ route }: ScreenProps<{ name: string }>) {
   const styles = sheet.useDynamicStyle()
   const { key } = useStores().language

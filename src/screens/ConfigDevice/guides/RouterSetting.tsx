@@ -9,7 +9,7 @@ import { routerMakers } from './routerGuides'
 
 const STEPS = [1, 2, 3, 4, 5] as const
 
-/** How a router's two networks get names of their own. */
+/** How to give the 2.4 GHz and 5 GHz networks of a router different names. */
 export default function RouterSetting({ navigation }: ScreenProps) {
   const styles = sheet.useDynamicStyle()
   return (

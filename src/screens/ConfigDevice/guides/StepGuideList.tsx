@@ -11,9 +11,9 @@ interface Props {
   noShowStepTtile?: boolean
   /** No line under the picture of a guide's only step. */
   nowShowContentLine?: boolean
-  /** Of each card. */
+  /** Style of each card. */
   stepStyle?: StyleProp<ViewStyle>
-  /** Of a guide's only step. */
+  /** Style of a guide's only step. */
   wrapperViewStyle?: StyleProp<ViewStyle>
 }
 
@@ -35,7 +35,7 @@ function stepTitle(position: number, count: number) {
   return translate('STEP_NUM', { num })
 }
 
-/** A guide: a card for each step; of an only step just the picture, as its text is the page's own. */
+/** A guide with a card for each step. A single step only shows its picture, since the page shows its text. */
 export function StepGuideList({ data, noShowStepTtile, nowShowContentLine, ...look }: Props) {
   const styles = sheet.useDynamicStyle()
   if (data.length === 1) {

@@ -26,7 +26,7 @@ test.each([
   expect(container.textContent?.match(/Step/g)?.length ?? 0).toBe(count === 1 ? 0 : count)
 })
 
-test('pictures of the developers’ site come from its storage, others from where they are', () => {
+test('pictures of the developers’ site come from its storage, others keep their address', () => {
   const { site, storage } = settings.guideStorage
   expect(guidePicture(`${site}a/b.png`)).toBe(`${storage}a/b.png`)
   expect(guidePicture('https://example.com/siteApi/b.png')).toBe('https://example.com/siteApi/b.png')

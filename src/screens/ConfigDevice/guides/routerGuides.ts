@@ -6,15 +6,15 @@ interface RouterGuideContent {
   content?: Entry[]
 }
 
-/** In the order in which people see them; each is also the key of the maker's name. */
+/** In the order of the page; each is also the key of the maker's name. */
 export const routerMakers = ['TP_LINK', 'D_LINK', 'NETGEAR', 'ASUS'] as const
 type Maker = (typeof routerMakers)[number]
 
-/** Height of a maker's pictures by their width. */
+/** Height divided by width of a maker's pictures. */
 const SHAPES: Record<Maker, number> = { TP_LINK: 0.583, D_LINK: 0.583, NETGEAR: 0.525, ASUS: 0.525 }
 export const pictureShape = (name: string) => SHAPES[name as Maker]
 
-/** Each picture shows the router's page for the step of its place; the last step leads back to the app. */
+/** Each picture belongs to the step at the same index. The last step, which leads back to the app, has none. */
 const guides: Record<Maker, Record<Language, { steps: string[]; pictures: ImageSourcePropType[] }>> = {
   TP_LINK: {
     zh: {
@@ -138,7 +138,7 @@ const guides: Record<Maker, Record<Language, { steps: string[]; pictures: ImageS
   },
 }
 
-/** How the networks of a maker's router get two names: steps and pictures in turn. */
+/** Guide to giving the networks of a maker's router different names: steps and pictures in turn. */
 export function routerGuideContent(name: string, language: string): RouterGuideContent {
   const isChinese = language.includes('zh')
   const guide = guides[name as Maker]?.[isChinese ? 'zh' : 'en']

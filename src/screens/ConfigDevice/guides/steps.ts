@@ -18,7 +18,7 @@ export interface GuideStep {
 
 type Product = IProduct | undefined
 
-/** A text that a product may bring, else one of the app's. */
+/** The product's own text for `key`, else the app's text `other`. */
 export function productText(product: Product, key: string, other: TextKey) {
   const text = productI18n(key, product).trim()
   return text && text !== key ? text : translate(other)
@@ -36,7 +36,7 @@ const stepsOf = (product: Product, guide: IConfigDeviceTips | undefined): GuideS
 
 const { commonGuide, guidePictures } = settings
 
-/** How an appliance is made ready for the way that was chosen. */
+/** Steps that make an appliance ready for the chosen onboarding mode. */
 export function stepsOfMode(model: ConfigModel | undefined) {
   const own = stepsOf(model?.productConfig, model?.configTips)
   if (own) return own
@@ -49,7 +49,7 @@ export function stepsOfMode(model: ConfigModel | undefined) {
 
 export function stepsOfReset(product: Product) {
   const guide = product?.resetDevice
-  // Titles of these are for other pages.
+  // The titles in this guide are meant for other pages.
   const own = guide && { ...guide, content: guide.content?.map((item) => ({ ...item, title: undefined })) }
   return (
     stepsOf(product, own) ?? [

@@ -7,7 +7,7 @@ import { type TextKey, translate } from '@/config/i18n/translate'
 import { phoneSwitches } from '@/platform/phoneSwitches'
 import { PermissionUtil } from '@/services/permissions/PermissionUtil'
 
-/** Older Androids, and every iPhone, find appliances without the location. */
+/** iPhones and older Androids find appliances without the location permission. */
 const needsLocation = () => Platform.OS !== 'ios' && !(Number(Platform.Version) <= 26)
 
 async function missing() {
@@ -20,7 +20,7 @@ async function missing() {
   return tips
 }
 
-/** Whether the phone can look for appliances over Bluetooth; a dialog says what it lacks. */
+/** Checks whether the phone can look for appliances over Bluetooth; a dialog says what is missing. */
 export function usePhoneCheck() {
   const [tips, setTips] = useState<TextKey[]>()
   const shown = useLastDefined(tips)

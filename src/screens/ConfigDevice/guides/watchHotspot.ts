@@ -3,18 +3,18 @@ import { network } from '@/platform/network'
 import { wifiName } from '../wifi/WifiWatch'
 
 interface Watch {
-  /** The network that the phone is known to be in: nobody has to be told of it. */
+  /** The Wi-Fi that the phone was in before: it doesn't count as joined. */
   known: string | undefined
   isHotspot: (name: string) => boolean
-  /** Hears the phone's network at each look. */
+  /** Called with the phone's Wi-Fi at each check. */
   onLook: (name: string) => void
-  /** The phone has joined the appliance's own network, or somebody comes back to the app with it: once. */
+  /** Called once: when the phone joins the appliance's hotspot, or the app returns to the front while it is in it. */
   onJoin: () => void
 }
 
-const PERIOD = 1000
+const POLL_INTERVAL = 1000
 
-/** Looks at the phone's Wi-Fi for as long as the app is in front. Returns the function that ends it. */
+/** Watches the phone's Wi-Fi while the app is in front. Returns a function that stops it. */
 export function watchHotspot({ known, isHotspot, onLook, onJoin }: Watch) {
   let last = known
   let hasEnded = false
@@ -30,7 +30,7 @@ export function watchHotspot({ known, isHotspot, onLook, onJoin }: Watch) {
     end()
     onJoin()
   }
-  const timer = setInterval(look, PERIOD)
+  const timer = setInterval(look, POLL_INTERVAL)
   const stops = [
     network.onChange(() => void look()),
     network.onWifi(() => void look()),

@@ -21,7 +21,7 @@ import { withConfigModel } from './withConfigModel'
 
 interface Params {
   configModel: ConfigModel
-  /** The way that was chosen; else the model's own. */
+  /** The chosen onboarding mode; by default that of `configModel`. */
   activeTab?: string
   from?: string
 }
@@ -41,7 +41,7 @@ const since = (time = 0) => StatisticsUtil.timeDiff(time, Date.now())
 const count = (id: string, extra: Record<string, unknown>) =>
   void StatisticsUtil.postCalculateEvent({ id, extra })
 
-/** Appliances that join the network, or are in it already, come into the home by themselves. */
+/** Searches the local network. Appliances that join it, or are in it already, are added to the home at once. */
 const LocalSearch = observer(function LocalSearch(props: Props) {
   const { navigation, route } = props
   const { configModel, from } = route.params as Params
@@ -76,7 +76,7 @@ const LocalSearch = observer(function LocalSearch(props: Props) {
     const seen = deviceCacheList.cache.find((one) => isSameDevice(one, device))
     return seen ? [{ ...seen, mac, name, sno }] : []
   })
-  // A list that was seen stays, also while an appliance is away for a moment.
+  // Once shown, the list stays, even while an appliance is out of reach for a moment.
   const hasListed = useRef(false)
   hasListed.current ||= mayList && rows.length > 0
 

@@ -10,7 +10,7 @@ import { getItemForPk } from '@/services/products/productService'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
-/** Bound, connected, and known to the cloud by its number. */
+/** Bound, connected, and registered in the cloud, which has given it a number. */
 const isDone = ({ isBind, netStatus, sno }: DeviceRecord) => Boolean(isBind && netStatus === 2 && sno)
 
 export const FoundList = ({ data }: { data: DeviceRecord[] }) => (

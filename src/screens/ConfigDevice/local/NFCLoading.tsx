@@ -9,16 +9,16 @@ import { SearchPage } from './SearchPage'
 import { type HandoverProps, useHandover } from './useHandover'
 import { withConfigModel } from './withConfigModel'
 
-const TAKEN = 1
+const RECEIVED = 1
 
-/** The appliance gets the home's network by a touch of the phone. */
+/** Sends the home's Wi-Fi to the appliance over NFC. */
 function NFCLoading(props: HandoverProps) {
   const [isTaken, setTaken] = useState(false)
   useEffect(
     () =>
       deviceSdk
         .module('RNQenDeviceManagerModule')
-        .on('DeviceOnboardingProcess', ({ process }) => process === TAKEN && setTaken(true)),
+        .on('DeviceOnboardingProcess', ({ process }) => process === RECEIVED && setTaken(true)),
     [],
   )
   const { count, giveUp } = useHandover(props, {

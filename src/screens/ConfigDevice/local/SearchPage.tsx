@@ -8,7 +8,7 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 
-/** While an appliance is looked for: what goes on, and below it how far it is. */
+/** Shown while an appliance is being added: an animation, and the progress below it. */
 export function SearchPage({
   type,
   text,
@@ -43,7 +43,7 @@ export const SearchStep = () => (
   </View>
 )
 
-/** From edge to edge: the title needs the room on a small phone. */
+/** From edge to edge, since the title needs the width on a small phone. */
 const wide = { marginHorizontal: -rhythm.side, marginVertical: -12 }
 
 const sheet = QStyleSheet.create({

@@ -6,9 +6,9 @@ import { SearchPage } from './SearchPage'
 import { type HandoverProps, useHandover } from './useHandover'
 import { withConfigModel } from './withConfigModel'
 
-/** The phone is in the appliance's own Wi-Fi and gives it the home's. */
+/** Sends the home's Wi-Fi to the appliance, while the phone is in the appliance's own hotspot. */
 function SoftApLoading(props: HandoverProps) {
-  // There is no Internet in there, and that is as it should be.
+  // No warning about the missing connection: the hotspot has no internet.
   useEffect(() => globals.NetworkModal?.pause(), [])
   const { count } = useHandover(props, {
     step: 600,

@@ -22,7 +22,7 @@ jest.mock('@/services/wifiPasswords')
 const device = { mac: 'AA01', productKey: 'warmer', did: 'd1' }
 const seen = { ...device, isBind: true, netStatus: 2 }
 
-/** A page whose focus comes and goes. */
+/** Renders a page that can lose its focus and get it back. */
 function open(Page: ComponentType<any>, type: string, product = {}) {
   const heard: Record<string, () => void> = {}
   const navigation = {
@@ -91,7 +91,7 @@ const added = { success: true, data: { device } }
 test.each([
   ['SOFT_AP', SoftApLoading, 60_000, '100%', 600],
   ['NFC', NFCLoading, 60_000, '(60s)', 1000],
-])('%s gives up one count after the last', async (key, Page, time, shown, step) => {
+])('%s gives up one step after the last count', async (key, Page, time, shown, step) => {
   const { navigation, configModel } = open(Page, key)
   await pass(time)
   expect(text()).toContain(shown)
@@ -107,7 +107,7 @@ test.each([
   ['a refusal', { success: false, error: 8201 }, ['replace'], ['replace']],
   ['no answer in time', { success: false, error: 8318 }, [], ['goBack']],
   ['a success', added, ['navigate'], ['navigate']],
-])('%s leads on', async (_, answer, hotspot, touch) => {
+])('%s opens the next page', async (_, answer, hotspot, touch) => {
   for (const [Page, expected] of [
     [SoftApLoading, hotspot],
     [NFCLoading, touch],
@@ -124,7 +124,7 @@ test.each([
   }
 })
 
-test('one that the cloud refuses is not added, and people are told why', async () => {
+test('an appliance that the cloud refuses is not added, and the failure page says why', async () => {
   const { say, rooms, navigation, configWifi } = open(SoftApLoading, 'SOFT_AP')
   rooms.newDevice.mockResolvedValue({ success: false, code: 2000045 } as never)
   await pass(0)
@@ -134,7 +134,7 @@ test('one that the cloud refuses is not added, and people are told why', async (
   expect(configWifi.deviceList).toEqual([])
 })
 
-test('the cloud is asked again until the phone reaches it, and for no longer than a minute', async () => {
+test('binding is repeated until the phone reaches the cloud, for a minute at most', async () => {
   for (const [failures, way] of [
     [3, 'navigate'],
     [100, 'replace'],
@@ -151,7 +151,7 @@ test('the cloud is asked again until the phone reaches it, and for no longer tha
   }
 })
 
-test('whatever happens until the cloud answers, one goes into the home and the account that it was set up in', async () => {
+test('an appliance is only bound to the home and account in which adding began, even if these change', async () => {
   const { say, focus, rooms, homes } = open(SoftApLoading, 'SOFT_AP')
   rooms.newDevice.mockResolvedValue({ success: false } as never)
   await pass(0)
@@ -165,7 +165,7 @@ test('whatever happens until the cloud answers, one goes into the home and the a
   expect(rooms.newDevice).toHaveBeenCalledTimes(2)
 })
 
-test('an answer that comes after somebody has left adds nothing', async () => {
+test('an answer that comes after the page was left adds nothing', async () => {
   const { say, focus, rooms, navigation, configModel } = open(SoftApLoading, 'SOFT_AP')
   await pass(0)
   focus('blur')
@@ -175,7 +175,7 @@ test('an answer that comes after somebody has left adds nothing', async () => {
   expect(configModel.endConfig).toHaveBeenCalledTimes(1)
 })
 
-test('whoever comes back from the rooms is led to the beginning, and nothing is added twice', async () => {
+test('going back from the choice of a room leads to the first page, and adds nothing twice', async () => {
   const { say, focus, rooms, navigation, configWifi, configModel } = open(SoftApLoading, 'SOFT_AP')
   await pass(0)
   await say(added)
@@ -191,7 +191,7 @@ test('whoever comes back from the rooms is led to the beginning, and nothing is 
 
 const tools = () => jest.mocked(ScanTool).mock.instances
 
-test('what is found at once is listed after three seconds, without what was added before', async () => {
+test('appliances that are found at once are listed after three seconds, without those added before', async () => {
   const { configWifi, navigation } = open(DiscoverDevice, 'LAN')
   act(() => void configWifi.addDevice([{ ...device, name: '', sno: 's1' }]))
   await pass(2900)
@@ -210,7 +210,7 @@ test.each([
   ['LAN', { isGatewayProduct: true }, 'replace'],
   ['WAVE_CAST', { isGatewayProduct: true }, 'goBack'],
 ] as const)(
-  '%s of %j has found nothing after a minute; each search is a new one',
+  '%s for %j gives up after a minute; each return to the page starts a new search',
   async (type, product, way) => {
     jest.spyOn(Toast, 'info').mockImplementation()
     const { navigation, focus } = open(DiscoverDevice, type, product)

@@ -20,12 +20,12 @@ import { useStores } from '@/stores/context'
 
 /** Seconds. */
 const LONGEST_RUN = 60
-/** The SDK has waited in vain, and nothing has gone wrong. */
+/** The SDK's error code when no appliance has answered in time. */
 const UNANSWERED = 8318
-/** The device list needs a moment to take in a new appliance. */
-const SETTLING = 100
-/** A phone that has just left the appliance's own Wi-Fi reaches no server for a while. */
-const UNTIL_ONLINE = 2000
+/** Milliseconds that the device list needs to take in a new appliance. */
+const LIST_DELAY = 100
+/** Milliseconds before binding is tried again: a phone that has just left the hotspot reaches no server for a while. */
+const RETRY_DELAY = 2000
 
 interface Params {
   configModel: ConfigModel
@@ -33,9 +33,9 @@ interface Params {
 export type HandoverProps = ScreenProps<Params>
 
 interface Options {
-  /** How often the page counts on, in milliseconds; one count after the last the run is given up. */
+  /** Milliseconds between the counts on the page, which gives up one count after LONGEST_RUN. */
   step: number
-  /** How the usage events call the outcome. */
+  /** Name of the usage event that reports the outcome. */
   event: string
   onUnanswered?: () => void
   onAdded?: () => void
@@ -43,7 +43,7 @@ interface Options {
 
 const codeOf = ({ data, error }: Partial<SdkResult>) => data?.errorCode ?? error
 
-/** Gives one appliance the home's network and brings it into the home, each time the page comes into sight. */
+/** Sends the home's Wi-Fi to one appliance and adds it to the home, each time the page comes into sight. */
 export function useHandover({ navigation, route }: HandoverProps, { step, event, ...options }: Options) {
   const { configWifi, deviceList, homes, rooms } = useStores()
   const configModel = route.params?.configModel as ConfigModel
@@ -52,7 +52,7 @@ export function useHandover({ navigation, route }: HandoverProps, { step, event,
   const giveUp = useRef(() => {})
 
   useEffect(() => stayAwake(event), [])
-  // What was added before has its room already.
+  // Appliances that were added before already have a room.
   useLayoutEffect(() => configWifi.clearData(), [])
 
   const run = useCallback(() => {
@@ -94,9 +94,9 @@ export function useHandover({ navigation, route }: HandoverProps, { step, event,
     /** Repeats a failed binding until the time is over, unless the server's refusal is final. */
     const askToBind = async (device: DeviceRecord): Promise<RequestResult> => {
       const answer = await rooms.newDevice({ device, homeId })
-      const isTimeLeft = Date.now() - begun + UNTIL_ONLINE < LONGEST_RUN * 1000
+      const isTimeLeft = Date.now() - begun + RETRY_DELAY < LONGEST_RUN * 1000
       if (answer.success || answer.isStale || isRefusedForGood(answer) || !isTimeLeft) return answer
-      await wait(UNTIL_ONLINE)
+      await wait(RETRY_DELAY)
       return session === globals.session ? askToBind(device) : { ...answer, isStale: true }
     }
     const bind = async (device: DeviceRecord) => {
@@ -113,7 +113,7 @@ export function useHandover({ navigation, route }: HandoverProps, { step, event,
         Toast.success(translate('BIND_SUCCEED'))
         void homes.initUserHomeInfo()
         void deviceList.getDeviceList(true)
-        // Whoever has gone back to the guide finds it at home.
+        // Takes somebody who has gone back to the guide to the home page, where the appliance is.
         const page = root.routes().at(-1)?.params as Params | undefined
         if (page?.configModel === configModel) root.navigate('Main')
         return
@@ -123,10 +123,10 @@ export function useHandover({ navigation, route }: HandoverProps, { step, event,
       configWifi.addDevice([{ ...device, sno: answer.data?.sno }])
       void setSubscribe({ device, subscribed: true })
       void StatisticsUtil.postCalculateEvent({ id: 'AddDeviceTypeCount', extra: { type: configModel.type } })
-      await wait(SETTLING)
+      await wait(LIST_DELAY)
       options.onAdded?.()
       await deviceList.getDeviceList(true)
-      await wait(SETTLING)
+      await wait(LIST_DELAY)
       if (!isOver) goToCheckRoom({ ...route.params, configModel }, navigation)
     }
     const begin = async () => {

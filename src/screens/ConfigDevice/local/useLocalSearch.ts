@@ -9,24 +9,24 @@ import { useStores } from '@/stores/context'
 
 const LONGEST_SEARCH = 60_000
 const STEP = LONGEST_SEARCH / 100
-/** What is found earlier waits, so that the page doesn't flicker. */
-const UNTIL_LISTED = 3000
+/** Milliseconds before found appliances are listed, so that the page doesn't flicker. */
+const LIST_DELAY = 3000
 
 interface Listeners {
   onStart: () => void
-  /** Nothing was bound in time; the server may have said why. */
+  /** Called when nothing was bound in time; `reason` is the server's refusal, if there was one. */
   onMissing: (reason?: Refusal) => void
 }
 
-/** Binds what shows up in the network, for as long as the page is in sight. */
+/** Binds appliances that appear in the network, while the page is in sight. */
 export function useLocalSearch(configModel: OnboardingMode, isSearched: boolean, listeners: Listeners) {
   const stores = useStores()
   const { configWifi } = stores
   const [percent, setPercent] = useState(0)
   const [mayList, setMayList] = useState(false)
-  const told = useLatest(listeners)
+  const latest = useLatest(listeners)
 
-  // What was added before has its room already.
+  // Appliances that were added before already have a room.
   useLayoutEffect(() => {
     configWifi.clearData()
     return configWifi.clearData
@@ -40,7 +40,7 @@ export function useLocalSearch(configModel: OnboardingMode, isSearched: boolean,
       configModel,
       consumptionItemCallback({ result }) {
         if (result.success) return
-        // It is tried again and again, and told once.
+        // Binding is repeated, but the same refusal is only shown once.
         const refusal = bindRefusal(result)
         if (isRefusedForGood(result) && refusal.text !== reason?.text) Toast.error(refusal.text)
         reason = refusal
@@ -51,11 +51,11 @@ export function useLocalSearch(configModel: OnboardingMode, isSearched: boolean,
     const giveUp = () => {
       if (configWifi.deviceList.length) return
       tool.stopScan()
-      told.current.onMissing(reason)
+      latest.current.onMissing(reason)
     }
     const ticker = setInterval(count, STEP)
-    const timers = [setTimeout(() => setMayList(true), UNTIL_LISTED), setTimeout(giveUp, LONGEST_SEARCH)]
-    told.current.onStart()
+    const timers = [setTimeout(() => setMayList(true), LIST_DELAY), setTimeout(giveUp, LONGEST_SEARCH)]
+    latest.current.onStart()
     return () => {
       clearInterval(ticker)
       timers.forEach(clearTimeout)

@@ -3,7 +3,10 @@ import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { ConfigModel } from '@/services/onboarding/modes'
 
-/** A page that adds what was chosen before. A browser that reads it anew has forgotten that, and is led to the beginning. */
+/**
+ * Wraps a page that needs the chosen `configModel`. After a reload in the browser that is lost: the first page opens
+ * instead.
+ */
 export function withConfigModel<Params extends { configModel: ConfigModel }>(
   Page: ComponentType<ScreenProps<Params>>,
 ) {

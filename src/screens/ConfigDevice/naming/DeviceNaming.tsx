@@ -18,7 +18,7 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { finishAdding } from '../batch/afterAdding'
 
-/** Names for what was just added, and for what arrives meanwhile; its room comes next. */
+/** Asks for names of the appliances that were just added, or are added meanwhile. The choice of a room follows. */
 const DeviceNaming = observer(function DeviceNaming({ navigation }: ScreenProps) {
   const stores = useStores()
   const { configWifi } = stores

@@ -28,7 +28,7 @@ const WIFI: Pace = {
   hint: '请确保您的手机和设备靠近路由器，连接过程中请勿关闭电源。',
 }
 
-/** Watches one of the appliances that are being added; leaving the page doesn't stop it. */
+/** Shows the progress of an appliance that is being added. Leaving the page doesn't stop that. */
 const ConfigProgress = observer(function ConfigProgress({ navigation, route }: ScreenProps<DeviceIdentity>) {
   const stores = useStores()
   const { mac = '', productKey = '' } = route.params ?? {}
@@ -39,7 +39,7 @@ const ConfigProgress = observer(function ConfigProgress({ navigation, route }: S
   const { configState = ConfigState.Processing, milestone = 0 } = item ?? {}
   const hasFailed = configState === ConfigState.Failure
 
-  // Nobody is led away from another page, where they may be typing.
+  // Waits while another page is in front, where somebody may be typing.
   useEffect(() => {
     if (!isFocused || !item) return
     if (hasFailed) showFailure(stores, item, navigation.replace)

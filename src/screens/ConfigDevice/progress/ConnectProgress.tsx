@@ -18,7 +18,7 @@ interface Props extends ComponentProps<typeof ProgressRing> {
   hint: TextKey
 }
 
-/** How far an appliance has come on its way into the home. */
+/** The progress of an appliance that is being added: a ring, a title and the steps. */
 export function ConnectProgress({ connecting, connected, hint, ...progress }: Props) {
   const styles = sheet.useDynamicStyle()
   const { state, milestone } = progress
@@ -50,15 +50,15 @@ export function ConnectProgress({ connecting, connected, hint, ...progress }: Pr
   )
 }
 
-const LEAVES = 140
-const COMES = 220
+const FADE_OUT = 140
+const FADE_IN = 220
 
-/** The old text fades away before the new one comes. */
+/** Fades the old text out before the new one appears. */
 function Title({ text }: { text: TextKey }) {
   const styles = sheet.useDynamicStyle()
   const [shown, show] = useState(text)
   useEffect(() => {
-    const timer = setTimeout(() => show(text), LEAVES)
+    const timer = setTimeout(() => show(text), FADE_OUT)
     return () => clearTimeout(timer)
   }, [text])
   const isLeaving = shown !== text
@@ -68,7 +68,7 @@ function Title({ text }: { text: TextKey }) {
       style={{
         opacity: isLeaving ? 0 : 1,
         transitionProperty: 'opacity',
-        transitionDuration: isLeaving ? LEAVES : COMES,
+        transitionDuration: isLeaving ? FADE_OUT : FADE_IN,
       }}
     >
       <FontText style={styles.title}>{translate(shown)}</FontText>

@@ -24,20 +24,20 @@ import { type Climb, climbOn } from './climb'
 const RADIUS = 102
 const LENGTH = 2 * Math.PI * RADIUS
 const ROUND = { cx: 110, cy: 110, r: RADIUS, strokeWidth: 16, fill: 'none' }
-const BACK = { stiffness: 1100, damping: 22, mass: 1 }
+const BOUNCE = { stiffness: 1100, damping: 22, mass: 1 }
 
 const Arc = Animated.createAnimatedComponent(Circle)
 
 interface Props {
   state: ConfigState
   milestone: number
-  /** Milliseconds: how slowly it climbs while the appliance connects. */
+  /** In milliseconds: a larger value fills the ring more slowly while the appliance connects. */
   pace: number
-  /** Once, after success has filled the ring. */
+  /** Called once, when the ring is full after a success. */
   onFull: () => void
 }
 
-/** Follows the real progress in every frame, on the display's side; React only hears of whole percents. */
+/** Animates the real progress frame by frame on the UI thread; React only rerenders at whole percents. */
 export function ProgressRing({ state, milestone, pace, onFull }: Props) {
   const styles = sheet.useDynamicStyle()
   const climb = useSharedValue<Climb | undefined>(undefined)
@@ -59,13 +59,13 @@ export function ProgressRing({ state, milestone, pace, onFull }: Props) {
   useEffect(() => {
     if (!isFull) return
     frames.setActive(false)
-    const end = (isWhole?: boolean) => {
+    const end = (isFinished?: boolean) => {
       'worklet'
-      if (isWhole) scheduleOnRN(onFull)
+      if (isFinished) scheduleOnRN(onFull)
     }
     pop.value = withSequence(
       withTiming(1.05, { duration: 110 }),
-      withSpring(1, BACK),
+      withSpring(1, BOUNCE),
       withDelay(220, withTiming(1, { duration: 0 }, end)),
     )
   }, [isFull])

@@ -2,7 +2,9 @@ import { type Climb, climbOn } from './climb'
 
 const FRAME = 16
 
-/** What the ring shows at the end, frame by frame; `stages` are the times at which a milestone is reached. */
+/**
+ * Runs the ring frame by frame and returns its last percentage. `stages` are the times at which milestones are reached.
+ */
 function run({
   stages = [],
   success = Number.POSITIVE_INFINITY,
@@ -31,17 +33,21 @@ test.each([
   ['climbs slower over Wi-Fi', { stages: [0], until: 9000, pace: 12_000 }, 62.9],
   ['never gets past 94 by waiting', { stages: [0], until: 120_000 }, 93.9],
   ['goes to 99 once the cloud is asked, whatever came before', { stages: [0, 0], until: 8000 }, 99],
-  ['is nearly full before the shortest end', { stages: [0, 0], success: 8000, until: 8800 }, 99.9],
-  ['is full after the shortest end', { stages: [0, 0], success: 8000, until: 8864 }, 100],
+  [
+    'isn’t quite full before the shortest time for filling',
+    { stages: [0, 0], success: 8000, until: 8800 },
+    99.9,
+  ],
+  ['is full after the shortest time for filling', { stages: [0, 0], success: 8000, until: 8864 }, 100],
   ['takes longer from a low value', { success: 3000, until: 4100 }, 99.9],
-  ['is full after the longest end', { success: 3000, until: 4216 }, 100],
+  ['is full after the longest time for filling', { success: 3000, until: 4216 }, 100],
 ])('the ring %s', (_, given, expected) => {
   expect(run(given)).toBeCloseTo(expected, 0)
-  // People read whole percents.
+  // The page shows whole percents.
   if (Number.isInteger(expected)) expect(Math.floor(run(given))).toBe(expected)
 })
 
-test('the ring stands still while the next run begins anew', () => {
+test('the ring never moves back when the progress starts again', () => {
   const far: Climb = { shown: 80, opened: 0, connected: 100, last: 20_000 }
   expect(climbOn(far, 0, false, 20_016, 9000).shown).toBe(80)
 })

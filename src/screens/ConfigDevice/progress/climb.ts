@@ -1,4 +1,4 @@
-/** How far the ring has come, and when it first saw the appliance get further. Times in milliseconds. */
+/** The ring's percentage, and when it started and first saw each milestone. Times are in milliseconds. */
 export interface Climb {
   shown: number
   opened: number
@@ -9,8 +9,8 @@ export interface Climb {
   last: number
 }
 
-const MOST_PER_MS = 0.038
-const LAG = 520
+const MAX_PERCENT_PER_MS = 0.038
+const SMOOTHING_TIME = 520
 
 const between = (low: number, value: number, high: number) => {
   'worklet'
@@ -22,7 +22,7 @@ const easeOut = (share: number) => {
   return 1 - (1 - between(0, share, 1)) ** 3
 }
 
-/** Never the whole: only success fills the ring. */
+/** The percentage to show; stays below 100 until the appliance is added. */
 function target({ opened, connected, linking }: Climb, milestone: number, now: number, pace: number) {
   'worklet'
   const found = 30 * easeOut((now - opened) / 1100)
@@ -41,8 +41,8 @@ function fill(climb: Climb, now: number): Climb {
 }
 
 /**
- * The ring one frame later. It follows what the appliance has reached, smoothly and never back; `pace` says how
- * slowly it climbs while the appliance connects.
+ * The ring's next frame. It follows the appliance's progress smoothly and never goes back. A larger `pace` fills it
+ * more slowly while the appliance connects.
  */
 export function climbOn(
   before: Climb | undefined,
@@ -62,7 +62,7 @@ export function climbOn(
   }
   const passed = between(16, now - climb.last, 80)
   const gap = Math.max(0, target(next, milestone, now, pace) - climb.shown)
-  // The last hundredth at once: 29.99 would show as 29.
-  next.shown += gap > 0.01 ? Math.min((gap * passed) / LAG, MOST_PER_MS * passed) : gap
+  // Closes the last hundredth at once: 29.99 would show as 29.
+  next.shown += gap > 0.01 ? Math.min((gap * passed) / SMOOTHING_TIME, MAX_PERCENT_PER_MS * passed) : gap
   return next
 }

@@ -65,7 +65,7 @@ beforeEach(() => {
   ])
 })
 
-test('a failure leads once to its page, which knows the way back', () => {
+test('a failure opens its page once, with the page to go back to', () => {
   const { navigation, end } = open()
   end(Failure)
   expect(navigation.replace).toHaveBeenCalledTimes(1)
@@ -75,7 +75,7 @@ test('a failure leads once to its page, which knows the way back', () => {
   )
 })
 
-test('a success leads on once the ring is full, and never away from another page', () => {
+test('after a success the next page opens when the ring is full, but not while another page is in front', () => {
   const { end, focus } = open()
   end(Success)
   expect(led).not.toHaveBeenCalled()

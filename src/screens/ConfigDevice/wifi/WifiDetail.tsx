@@ -1,7 +1,9 @@
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
-/** The name of a network, or its password; it keeps its place behind the label also where people write from the right. */
+/**
+ * The name or password of a Wi-Fi. Unicode's isolating characters keep it behind its label in every writing direction.
+ */
 export function WifiDetail({ label, value }: { label: string; value: string }) {
   const styles = sheet.useDynamicStyle()
   return (

@@ -25,18 +25,18 @@ import { WifiWarningBar } from './WifiWarningBar'
 import { type WifiReading, WifiWatch } from './WifiWatch'
 
 interface Props {
-  /** Bluetooth is watched, too, where the appliance gets the network over it. */
+  /** With 'BT_WIFI' the form also watches Bluetooth, over which the appliance gets the Wi-Fi. */
   networkConfigType?: TNetworkConfigTypeEnu[]
   needWifiPassword?: boolean
   btnText?: string
   onConfirm: (credentials: WifiCredentials) => void
-  /** Told of each new reading of the phone's network before the form shows it. */
+  /** Called with each new reading of the phone's Wi-Fi, before the form shows it. */
   onListen?: (reading: WifiReading) => void
-  /** It stands in a sheet, whose ground is white. */
+  /** The form is in a bottom sheet, whose background is white. */
   inModal?: boolean
-  /** The password may have been wrong: it is seen at once. */
+  /** The password may have been wrong: it is readable at first. */
   isRefused?: boolean
-  /** The keyboard's own key doesn't confirm then. */
+  /** The keyboard's return key doesn't confirm the form. */
   wifiNameEditable?: boolean
 }
 
@@ -45,7 +45,7 @@ interface Alert {
   ssid: string
 }
 
-/** Asks for the password of the Wi-Fi that the phone is on: an appliance is to join the same. */
+/** Asks for the password of the phone's Wi-Fi, which a new appliance is to join. */
 export const WifiEntryForm = observer(function WifiEntryForm(props: Props) {
   const { networkConfigType = [], needWifiPassword, btnText, inModal, isRefused, wifiNameEditable } = props
   const styles = sheet.useDynamicStyle()
@@ -72,7 +72,7 @@ export const WifiEntryForm = observer(function WifiEntryForm(props: Props) {
       return setAlert({ type: 'NoSupport', ssid: wifiSSID })
     }
     if (needWifiPassword && !key) return setAlert({ type: 'NoPassword', ssid: wifiSSID })
-    // One without a password knows nothing better than what is remembered.
+    // A form without a password field leaves the stored password as it is.
     if (needWifiPassword) saveSSIDPassword(wifiSSID, key).catch(console.warn)
     accepted.current.clear()
     props.onConfirm({ wifiSSID, key: needWifiPassword ? key : '', useSpecifiedWifi: false })
@@ -151,7 +151,7 @@ interface AlertProps {
   onAccept: (ssid: string) => void
 }
 
-/** What speaks against a network; only its buttons close it. */
+/** Warns of a 5 GHz network or a missing password. Only its buttons close it. */
 function WifiAlert({ alert, onClose, onAccept }: AlertProps) {
   const last = useLastDefined(alert)
   const button = (text: TextKey, action?: () => void, tone?: 'main') => ({

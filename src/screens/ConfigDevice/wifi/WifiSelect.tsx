@@ -4,7 +4,10 @@ import type { ConfigModel } from '@/services/onboarding/modes'
 import { useStores } from '@/stores/context'
 import { WifiEntryForm } from './WifiEntryForm'
 
-/** Asks which network a new appliance is to join. What it was opened with goes on to the next page, the password not. */
+/**
+ * Asks for the Wi-Fi that a new appliance is to join. The next page gets this page's parameters, but never the
+ * password.
+ */
 export default function WifiSelect({
   navigation,
   route,

@@ -15,7 +15,7 @@ interface Warning {
 }
 
 const isIos = Platform.OS === 'ios'
-/** An iPhone has no way for apps to the switch itself. */
+/** Without a button on iPhones, where apps can't open these settings. */
 const turnOn = (name: PhoneSwitch): Partial<Warning> =>
   isIos
     ? {}
@@ -37,7 +37,7 @@ const warnings: Record<WifiWarning, Warning> = {
   bluetooth: { text: 'TURN_ON_BLUETOOTH_TIP', ...turnOn('bluetooth') },
 }
 
-/** What keeps the phone from telling its network, or from reaching the appliance: one thing at a time. */
+/** Warns of what keeps the app from seeing the phone's Wi-Fi or reaching the appliance, one thing at a time. */
 export const WifiWarningBar = observer(function WifiWarningBar({ wifi }: { wifi: WifiWatch }) {
   if (!wifi.warning) return null
   const { text, button, press } = warnings[wifi.warning]

@@ -8,7 +8,7 @@ import { PermissionUtil } from '@/services/permissions/PermissionUtil'
 import { getSSIDPassword, saveSSIDPassword } from '@/services/wifiPasswords'
 import { type WifiReading, WifiWatch } from './WifiWatch'
 
-/** A phone on which all is well, but for what a case says. */
+/** A phone's state. All is well where a case says nothing. */
 interface Phone {
   os?: 'ios'
   type?: NetworkState['type']
@@ -66,32 +66,42 @@ afterEach(() => {
 
 const OFF: Phone = { type: 'cellular', located: false, allowed: [], bluetooth: 'off' }
 test.each<[string, Phone, string, string | undefined]>([
-  ['all is well', {}, 'Home', undefined],
-  ['nothing is: the Wi-Fi first', OFF, '', 'wifi'],
-  ['then the location', { ...OFF, type: 'wifi', name: '<unknown ssid>' }, '', 'location'],
-  ['then its permission', { ...OFF, type: 'wifi', located: true }, '', 'locationPermission'],
-  ['then that for Bluetooth', { allowed: ['location'], bluetooth: 'off' }, 'Home', 'bluetoothPermission'],
-  ['then Bluetooth', { bluetooth: 'off' }, 'Home', 'bluetooth'],
+  ['all is well: no warning', {}, 'Home', undefined],
+  ['everything is missing: Wi-Fi comes first', OFF, '', 'wifi'],
+  ['location services come second', { ...OFF, type: 'wifi', name: '<unknown ssid>' }, '', 'location'],
+  ['the location permission comes third', { ...OFF, type: 'wifi', located: true }, '', 'locationPermission'],
   [
-    'an iPhone tells a missing permission itself',
+    'the permission for Bluetooth comes fourth',
+    { allowed: ['location'], bluetooth: 'off' },
+    'Home',
+    'bluetoothPermission',
+  ],
+  ['Bluetooth comes last', { bluetooth: 'off' }, 'Home', 'bluetooth'],
+  [
+    'an iPhone reports a missing permission for Bluetooth itself',
     { os: 'ios', bluetooth: 'unauthorized' },
     'Home',
     'bluetoothPermission',
   ],
-  ['an iPhone hides the name behind a word', { os: 'ios', name: 'WLAN' }, '', undefined],
-  ['an appliance’s own network is no home’s', { name: 'TAVEMI-31F2' }, '', 'wifi'],
-  ['the one chosen before stands for it', { name: 'TAVEMI-31F2', last: 'Home' }, 'Home', undefined],
-  ['which is a name elsewhere', { name: 'WLAN' }, 'WLAN', undefined],
+  ['“WLAN” stands for a hidden name on an iPhone', { os: 'ios', name: 'WLAN' }, '', undefined],
+  ['an appliance’s hotspot is no Wi-Fi to join', { name: 'TAVEMI-31F2' }, '', 'wifi'],
+  [
+    'within a hotspot the Wi-Fi chosen before counts',
+    { name: 'TAVEMI-31F2', last: 'Home' },
+    'Home',
+    undefined,
+  ],
+  ['“WLAN” is a real name on other phones', { name: 'WLAN' }, 'WLAN', undefined],
 ])('%s', async (_, phone, ssid, warning) => {
   const { wifi } = await watch(phone)
   expect([wifi.wifiSSID, wifi.warning]).toEqual([ssid, warning])
 })
 
-test('Bluetooth concerns only appliances that get the network over it', async () => {
+test('Bluetooth is only checked for appliances that get the Wi-Fi over it', async () => {
   expect((await watch({ bluetooth: 'off' }, false)).wifi.warning).toBeUndefined()
 })
 
-test('a slow look at the former network changes nothing', async () => {
+test('a slow answer about the former Wi-Fi changes nothing', async () => {
   const { wifi } = await watch({})
   let answer = (_name: string) => {}
   jest.mocked(network.wifiName).mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
@@ -105,7 +115,7 @@ test('a slow look at the former network changes nothing', async () => {
   expect(wifi.wifiSSID).toBe('Grandma')
 })
 
-test('what was typed stays with its network; nobody acts on it half typed', async () => {
+test('a typed password stays with its Wi-Fi, and listeners don’t get it half typed', async () => {
   await saveSSIDPassword('Grandma', 'apple-pie')
   const { wifi, readings } = await watch({})
   wifi.type('sleep')

@@ -9,7 +9,7 @@ import { blePermissionKey, getPermissionStatus, type PermissionKey } from '@/ser
 import { getConfig } from '@/services/products/productService'
 import { getSSIDPassword } from '@/services/wifiPasswords'
 
-/** What one look at the phone's network has found; fields that it says nothing new of are missing. */
+/** The result of one check of the phone's Wi-Fi; fields without news are missing. */
 export interface WifiReading {
   enableWifi: boolean
   wifiSSID?: string
@@ -20,7 +20,7 @@ export interface WifiReading {
 
 export type WifiWarning = 'wifi' | 'location' | 'locationPermission' | 'bluetoothPermission' | 'bluetooth'
 
-/** Words of a system that keeps the name to itself. An iPhone's may be real names on other phones. */
+/** What phones report instead of the Wi-Fi's name when they hide it. The iPhone's words may be real names elsewhere. */
 const NO_NAMES = ['error', '<unknown ssid>']
 const IPHONE_NO_NAMES = ['Wi-Fi', 'WLAN', ...NO_NAMES]
 
@@ -30,14 +30,14 @@ const isGranted = (key: PermissionKey) =>
     () => false,
   )
 
-/** The phone’s present Wi-Fi; '' when it keeps the name to itself. */
+/** Name of the phone's Wi-Fi; empty when the phone hides it. */
 export async function wifiName() {
   const name = await network.wifiName().catch(() => undefined)
   const none = Platform.OS === 'ios' ? IPHONE_NO_NAMES : NO_NAMES
   return name && !none.includes(name) ? name : ''
 }
 
-/** An appliance opens such a network by itself, until it knows the home's. */
+/** Whether a Wi-Fi is the hotspot that an appliance opens until it has joined the home's Wi-Fi. */
 const isHotspot = (name: string) =>
   getConfig().some(({ softAPSSIDPrefix: prefix }) => prefix && name.startsWith(prefix))
 
@@ -51,9 +51,9 @@ export class WifiWatch {
   bluetoothOpen = true
   hasLooked = false
 
-  /** The password remembered for the present network. */
+  /** The stored password of the present Wi-Fi. */
   private saved = ''
-  /** It stays while other readings of the same network come in. */
+  /** The typed password, and the Wi-Fi that it belongs to. */
   private typed: { ssid: string; key: string } | undefined = undefined
   #looks = 0
   #hasAsked = false
@@ -63,7 +63,7 @@ export class WifiWatch {
   readonly #onRead: (reading: WifiReading) => void
   readonly #getLast: () => string | undefined
 
-  /** `getLast` names the network that was chosen last, which stands for an appliance's own. */
+  /** `getLast` gives the Wi-Fi that was chosen last, which counts while the phone is in an appliance's hotspot. */
   constructor(
     usesBluetooth: boolean,
     onRead: (reading: WifiReading) => void,
@@ -87,7 +87,7 @@ export class WifiWatch {
     this.typed = { ssid: this.wifiSSID, key }
   }
 
-  /** What the person should mend first. */
+  /** The first problem that has to be solved. */
   get warning(): WifiWarning | undefined {
     const { wifiSSID } = this
     const first = (ways: [boolean, WifiWarning][]) => ways.find(([isFine]) => !isFine)?.[1]
@@ -104,7 +104,7 @@ export class WifiWatch {
         ])
   }
 
-  /** Returns the function that ends it. */
+  /** Returns a function that stops it. */
   watch() {
     this.#isWatching = true
     const stops = [
@@ -126,13 +126,13 @@ export class WifiWatch {
 
   look = async () => this.read(await network.fetch())
 
-  /** Asks for the location once more. */
+  /** Requests the permission for the location once more. */
   async askLocation() {
     await PermissionUtil.hasPermission({ key: 'LOCATION' })
     await this.look()
   }
 
-  /** Looks overlap: only the latest one counts. */
+  /** Checks may overlap: only the latest one counts. */
   async read({ type }: NetworkState): Promise<unknown> {
     const look = ++this.#looks
     const take = (reading: WifiReading) => this.#isWatching && look === this.#looks && this.take(reading)
@@ -143,7 +143,7 @@ export class WifiWatch {
 
     const asks = !this.#hasAsked
     const location = await this.checkLocation()
-    // Others may have begun while the person was answering, without knowing the answer.
+    // Other checks may have begun while the question for permission was open, without knowing the answer.
     if (asks && this.#hasAsked && look !== this.#looks) return this.#isWatching && this.look()
     const unknown = { enableWifi: true, wifiSSID: '', key: '', ...location }
     if (!location.hasLocationPermission) return take(unknown)
@@ -156,7 +156,7 @@ export class WifiWatch {
 
   private take({ key, ...reading }: WifiReading) {
     const isTyped = Boolean(reading.wifiSSID) && reading.wifiSSID === this.typed?.ssid
-    // A half-typed password is none that a listener may act on.
+    // Listeners mustn't act on a half-typed password.
     this.#onRead(isTyped ? reading : { ...reading, key })
     Object.assign(this, reading)
     this.saved = key ?? ''
@@ -186,7 +186,7 @@ export class WifiWatch {
           : blePermissionKey() !== 'BLUETOOTH_SCAN' || (await isGranted('BLUETOOTH_SCAN'))
       now = { bluetoothPermissions: isAllowed, bluetoothOpen: state === 'on' }
     } catch {
-      // A phone that doesn't tell counts as switched off.
+      // Bluetooth counts as off when the phone gives no answer.
     }
     runInAction(() => Object.assign(this, now))
   }
