@@ -9,14 +9,14 @@ import { pages } from './routes'
 import { routeTable } from './routeTable'
 import { loadScreen, screenOf } from './screens'
 
-// What screens do by themselves is not the matter here.
+// Empty screens: these tests are only about the navigator.
 for (const page of Object.values(pages)) page[1] = () => ({ default: () => null })
 beforeAll(() => Promise.all(Object.keys(pages).map(loadScreen)))
 
 const stack = () => navigation.routes().map(({ name }) => name)
 const go = (move: () => void) => act(async () => move())
 
-// Development builds complain of wrong names and of functions among the parameters.
+// React Navigation logs unknown routes and functions among the parameters.
 beforeEach(() => {
   jest.spyOn(console, 'error').mockImplementation(() => {})
   jest.spyOn(console, 'warn').mockImplementation(() => {})
@@ -38,13 +38,13 @@ test('features switch their pages on and off', () => {
   const widget = { supportSceneWidget: { enable: true } }
   Object.assign(config, { supportDrakMode: true, wallet: {}, widget })
   expect(offered()).toEqual(['About', 'SceneDetail', 'WidgetList', 'DarkModeSetting'])
-  // The only widget shows scenes.
+  // The only widget shows scenes, so without scenes there is none.
   Object.assign(config, { sceneSupport: { enable: false } })
   expect(offered()).toEqual(['About', 'DarkModeSetting'])
   Object.assign(config, shipped)
 })
 
-test('code outside the screens moves through the stack; a wrong name changes nothing', async () => {
+test('code outside the screens can navigate; names without a page are ignored', async () => {
   const { unmount } = await open(false)
   expect(stack()).toEqual(['Login'])
   await go(() => navigation.reset({ name: 'Main' }))
@@ -69,7 +69,7 @@ test('code outside the screens moves through the stack; a wrong name changes not
   unmount()
 })
 
-test('a key stands for one page among several of the same route', async () => {
+test('a key names one of several open pages of the same route', async () => {
   const { unmount } = await open(true)
   await go(() => navigation.navigate('TemplateScreen', { did: '1' }, 'pump'))
   await go(() => navigation.navigate('TemplateScreen', { did: '2' }, 'warmer'))
@@ -84,7 +84,7 @@ test('a key stands for one page among several of the same route', async () => {
   unmount()
 })
 
-test('the header is the screen’s own, under what its route says', async () => {
+test('header options of a route override those of its screen', async () => {
   const headerLeft = () => <Text>mine</Text>
   Object.assign(screenOf('ManualAdd'), { navigationOptions: { title: 'own', headerLeft } })
   const { unmount } = await open(true)
@@ -102,7 +102,7 @@ test('the header is the screen’s own, under what its route says', async () => 
   unmount()
 })
 
-test('a header takes the colours of the moment', () => {
+test('headers follow light and dark mode', () => {
   const ground = () => StyleSheet.flatten(routeHeader('whitePage', {} as never).headerStyle as object)
   expect(ground()).toMatchObject({ backgroundColor: '#fff' })
   ThemeManager.modeChange('dark')

@@ -35,13 +35,13 @@ import { loadScreen, ownHeader, screenOf } from './screens'
 const { Navigator, Screen } = createStackNavigator<ParamListBase>()
 
 const routesNow = () => (container.isReady() ? (container.getRootState()?.routes ?? []) : [])
-/** For the app's own stack, whichever screen inside a tab has the focus. */
+/** Dispatches to the app's own stack, also while a stack inside a tab has the focus. */
 const inStack = (action: object) =>
   container.dispatch({ ...action, target: container.getRootState()?.key } as never)
 
 const handle = (names: Set<string>): NavigationHandle => ({
   isReady: () => container.isReady(),
-  // The tabs answer to their names as well, so this one isn't only for the stack.
+  // Not limited to the stack, since `name` may be a tab.
   navigate: (name, params, key) =>
     container.dispatch({ type: 'NAVIGATE', payload: { name, params, key } } as never),
   open(name, params) {
@@ -69,7 +69,7 @@ const handle = (names: Set<string>): NavigationHandle => ({
   },
 })
 
-/** The handle that is found by name. Parameters for a route that isn't there go nowhere. */
+/** `getData('navigation')` of the key registry. Actions whose source route isn't open are ignored. */
 const registered = {
   dispatch(action: { type: string; source?: string }) {
     if (action.source && !routesNow().some(({ key }) => key === action.source)) return
@@ -80,12 +80,12 @@ const registered = {
   },
 }
 
-/** Behind the first page there may be one more step, to the first tab. */
+/** Steps back that the browser's history needs. On the first page there may be one: back to the first tab. */
 const steps = () => (container.canGoBack() ? routesNow().length : 0)
 const showAddress = () => pageAddress.show(container.getCurrentRoute()?.name ?? '', steps())
 const tellFrontPage = () => setFrontPage(routesNow().at(-1))
 
-/** Nothing in the app leads to these pages; in a browser their address does. */
+/** Pages that open only by their address in a browser: nothing in the app leads to them. */
 const byAddress = (loggedIn: boolean) => [
   ...(loggedIn ? [] : ['MailLogin', 'Register', 'ForgetPwd']),
   ...(settings.production ? [] : ['Developer']),
@@ -107,14 +107,14 @@ const withWholeScreen = (header: HeaderOptions): HeaderOptions =>
     ? { ...header, cardStyle: { paddingBottom: 0 } }
     : header
 
-/** Reads what the app begins with. */
+/** Loads the files of the pages that the app begins with. */
 export const readFirstPages = (loggedIn: boolean) =>
   Promise.all(firstPages(loggedIn).map(({ name }) => loadScreen(name)))
 
 const routerOf = <S extends NavigationState, A extends NavigationAction>(router: Router<S, A>) =>
   withPageLoading({ ...router, ...withRouteReuse(router) })
 
-/** Built once, at the end of the steps that decide where the app begins. */
+/** Called once per start, when it is known whether somebody is logged in. */
 export function createAppNavigator(loggedIn: boolean) {
   const routes = routeTable()
   const names = new Set(Object.keys(routes))
@@ -155,7 +155,7 @@ export function createAppNavigator(loggedIn: boolean) {
       () =>
         pageAddress.onBack(() => {
           if (container.canGoBack()) container.goBack()
-          // At once: a second step back may follow before the next screen is drawn.
+          // Not after the next render: the user may go back again before it.
           showAddress()
         }),
       [],
@@ -174,7 +174,7 @@ export function createAppNavigator(loggedIn: boolean) {
           tellFrontPage()
           void afterFrame().then(showAddress)
         }}
-        // At once: a step back that came before the page's entry in the history would close two pages.
+        // Adds the history entry immediately: going back before it exists would close two pages.
         onStateChange={() => {
           showAddress()
           tellFrontPage()

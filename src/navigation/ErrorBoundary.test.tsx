@@ -27,7 +27,7 @@ beforeEach(() => {
   jest.spyOn(console, 'error').mockImplementation(() => {})
 })
 
-test('a pushed screen that fails is reported and can be left; opened again it is new', () => {
+test('a failed screen is reported and can be closed; opened again, it renders anew', () => {
   behind(true)
   const Safe = withErrorBoundary(Screen)
   expect([Safe.displayName, Safe.navigationOptions]).toEqual(['HOC(Screen)', { title: 'Screen' }])
@@ -42,7 +42,7 @@ test('a pushed screen that fails is reported and can be left; opened again it is
 
 test.each([
   ['declares that it has no way back', true, { pageCanGoBack: () => false }],
-  ['has nothing behind it', false, {}],
+  ['is the first one', false, {}],
 ])('a screen that %s offers a restart, which has to be confirmed', async (_which, canGoBack, statics) => {
   behind(canGoBack)
   const Safe = withErrorBoundary(Object.assign((props: { name: string }) => <Screen {...props} />, statics))

@@ -7,7 +7,7 @@ import { keepStatics } from '@/theme/keepStatics'
 /** What a screen may declare about itself. */
 interface ScreenStatics {
   navigationOptions?: unknown
-  /** False for a screen that has nowhere to go back to. */
+  /** Returns false for a screen without a way back. */
   pageCanGoBack?: () => boolean
 }
 
@@ -22,7 +22,7 @@ export function withErrorBoundary<P extends object>(Screen: ComponentType<P> & S
 
     state = { hasError: false, error: undefined }
 
-    // Not above: that one runs again each time that React tries.
+    // Not in getDerivedStateFromError, which React calls again at each retry.
     componentDidCatch(error: unknown) {
       void crashReporter.report(error)
     }

@@ -13,24 +13,23 @@ import { withPageLoading } from './pageLoading'
 import type { tabs } from './routes'
 import { ownHeader, screenOf } from './screens'
 
-/** Room for an icon with its label under it. */
-const BAR = 60
+const TAB_BAR_HEIGHT = 60
 
 interface Tab {
   name: keyof typeof tabs
-  /** The single route of the stack in it; without one the tab shows its screen itself. */
+  /** Name of the only route in the tab's own stack. Without it the tab has no stack. */
   route?: string
   label: () => string
   image: ImageSourcePropType
   selectImage?: ImageSourcePropType
   size?: number
   testID: string
-  /** What a press is counted as. */
+  /** Name of the tab in the usage statistics. */
   event?: string
   withoutBar?: boolean
 }
 
-const looks: Tab[] = [
+const tabList: Tab[] = [
   {
     name: 'HomeStack',
     label: () => translate('SMART_HOME'),
@@ -66,7 +65,7 @@ const looks: Tab[] = [
   },
 ]
 
-/** A stack of its own with one route, whose header is the screen's. */
+/** A tab's own stack with a single route; the screen defines the header. */
 function stackOf({ name: tab, withoutBar }: Tab, route: string) {
   const { Navigator, Screen } = createStackNavigator()
   return function TabStack() {
@@ -90,7 +89,7 @@ function stackOf({ name: tab, withoutBar }: Tab, route: string) {
 
 const { Navigator, Screen } = createBottomTabNavigator()
 const stacks = Object.fromEntries(
-  looks.flatMap((tab) => (tab.route ? [[tab.name, stackOf(tab, tab.route)]] : [])),
+  tabList.flatMap((tab) => (tab.route ? [[tab.name, stackOf(tab, tab.route)]] : [])),
 )
 
 export default function MainTabs() {
@@ -99,11 +98,11 @@ export default function MainTabs() {
   const tint = DynamicColors.tintColor.useDynamicValue()
   const grey = DynamicColors.subTitleTextColor.useDynamicValue()
   const { bottom } = useSafeAreaInsets()
-  const place = { backgroundColor, height: BAR + bottom }
+  const barStyle = { backgroundColor, height: TAB_BAR_HEIGHT + bottom }
   return (
     <Navigator
       tabBar={(props) => (
-        <AfterFrame placeholder={<View style={place} />}>
+        <AfterFrame placeholder={<View style={barStyle} />}>
           <BottomTabBar {...props} />
         </AfterFrame>
       )}
@@ -114,10 +113,10 @@ export default function MainTabs() {
         tabBarInactiveTintColor: grey,
         tabBarLabelPosition: 'below-icon',
         tabBarLabelStyle: { fontSize: Platform.OS === 'android' ? 11 : 13, lineHeight: 18 },
-        tabBarStyle: { ...place, borderTopColor },
+        tabBarStyle: { ...barStyle, borderTopColor },
       }}
     >
-      {looks.map((tab) => (
+      {tabList.map((tab) => (
         <Screen
           key={tab.name}
           name={tab.name}
@@ -148,5 +147,4 @@ export default function MainTabs() {
   )
 }
 
-/** Without the tabs there is nothing to go back to. */
 MainTabs.pageCanGoBack = () => false

@@ -1,6 +1,6 @@
 import type { RouteName } from '@/services/navigation'
 
-/** The pages of a folder come to a browser together. A folder's pages.ts finds them. */
+/** Folders of pages. A browser downloads the pages of a folder together. */
 export const families = {
   AIAssistant: () => import('@/screens/AIAssistant/pages'),
   About: () => import('@/screens/About/pages'),
@@ -40,7 +40,7 @@ export const families = {
   Widgets: () => import('@/screens/Widgets/pages'),
 }
 
-/** Pages that the home leads to, what is touched most first. Their families come with them. */
+/** Pages that open from the home, the most used first. Loading one loads its whole family. */
 export const fromHome: RouteName[] = [
   'TemplateScreen',
   'CommunityStack',

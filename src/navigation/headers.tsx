@@ -40,7 +40,7 @@ export const defaultHeaderOptions = (): HeaderOptions => ({
   headerMode: 'float',
   title: '',
   headerTitleAlign: 'center',
-  // People who can't see it would meet an empty heading on a page without a title.
+  // No heading without a title: screen readers would announce an empty one.
   headerTitle: ({ children, tintColor, style, ...props }) =>
     !!children && (
       <Animated.Text
@@ -60,7 +60,7 @@ export const defaultHeaderOptions = (): HeaderOptions => ({
   headerRight: () => <View />,
 })
 
-/** The bars that a route can name, each worked out whenever it is drawn: colours and texts are those of that moment. */
+/** Headers that a route can name. They are functions, since colours and texts may change while the app runs. */
 const bars = {
   /** Leaves the header to the screen. */
   plain: () => ({}),
@@ -77,7 +77,7 @@ const bars = {
     headerTransparent: true,
     headerStyle: { ...flat, backgroundColor: 'transparent' },
   }),
-  /** Light in dark mode, too; so what stands on it is dark. */
+  /** Also light in dark mode, so its title and buttons are always dark. */
   manualAdd: ({ route }) => ({
     ...bar('#F4F4F4'),
     headerTintColor: arrowColour.light,
@@ -89,7 +89,7 @@ const bars = {
 } satisfies Record<string, Header>
 
 type Bar = keyof typeof bars
-/** What a route says about its header: a bar, the key of its title, or both. */
+/** The header of a route: a bar, the key of its title, or both. */
 export type RouteHeader = Bar | { bar?: Bar; title: TextKey | '' }
 
 export function routeHeader(header: RouteHeader, context: HeaderContext): HeaderOptions {

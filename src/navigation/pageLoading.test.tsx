@@ -15,16 +15,16 @@ jest.mock('@/services/restartApp', () => ({ restartApp: jest.fn() }))
 jest.mock('@/theme/loadFonts', () => ({ loadAllFonts: jest.fn() }))
 const fail = jest.spyOn(Toast, 'fail').mockReturnValue()
 
-/** Files on their way, by the name of their page. */
-const coming: Record<string, { come: () => void; fail: () => void }> = {}
+/** Ends the loading of a page's file, by the name of the page. */
+const files: Record<string, { load: () => void; fail: () => void }> = {}
 for (const [name, page] of Object.entries(pages)) {
   if (name === 'Main') continue
   page[1] = () => ({ default: () => null })
   if (!['FAQ', 'More', 'About', 'MyStack'].includes(name)) continue
   page[1] = () =>
     new Promise((resolve, reject) => {
-      coming[name] = {
-        come: () => resolve({ default: () => <Text>{name}</Text> }),
+      files[name] = {
+        load: () => resolve({ default: () => <Text>{name}</Text> }),
         fail: () => reject(new Error('offline')),
       }
     })
@@ -33,60 +33,60 @@ for (const [name, page] of Object.entries(pages)) {
 const stack = () => navigation.routes().map(({ name }) => name)
 const go = (move: () => void) => act(async () => move())
 
-test('a page opens when its file is there, in the order in which pages were asked for', async () => {
+test('pages open once their files are loaded, in the order of the requests', async () => {
   const AppNavigator = createAppNavigator(true)
   const { getByText } = render(<AppNavigator />)
   await go(() => navigation.navigate('FAQ'))
-  // This one's file is there.
+  // This file is loaded already, but FAQ comes first.
   await loadScreen('Feedback')
   await go(() => navigation.push('Feedback'))
   expect(stack()).toEqual(['Main'])
-  await go(() => coming.FAQ.come())
+  await go(() => files.FAQ.load())
   getByText('FAQ')
   expect(stack()).toEqual(['Main', 'FAQ', 'Feedback'])
 
-  // Whoever goes back meanwhile doesn't want it any more.
+  // Going back while a page loads cancels it.
   await go(() => navigation.navigate('More'))
   await go(() => navigation.goBack())
-  await go(() => coming.More.come())
+  await go(() => files.More.load())
   expect(stack()).toEqual(['Main', 'FAQ'])
 
-  // A new stack waits for nothing that was asked for before.
+  // `reset` cancels pages that are still loading.
   await go(() => navigation.navigate('About'))
   await go(() => navigation.reset({ name: 'Main' }))
   expect(stack()).toEqual(['Main'])
 
-  // A tab is only shown with its file, too.
+  // Tabs wait for their files, too.
   await go(() => navigation.navigate('MyStack'))
-  await go(() => coming.MyStack.come())
+  await go(() => files.MyStack.load())
   getByText('MyStack')
 })
 
-test('a file that doesn’t come leaves the page, says so, and is asked for again', async () => {
+test('when a page’s file fails to load, the old page stays, a message says so, and the next try loads it again', async () => {
   const AppNavigator = createAppNavigator(true)
   render(<AppNavigator />)
   const open = async (name: RouteName) => {
     await go(() => navigation.navigate(name))
-    await go(() => coming[name].fail())
+    await go(() => files[name].fail())
   }
   await open('About')
   expect([stack(), fail.mock.calls.length]).toEqual([['Main'], 1])
-  // It is gone with the build that had it.
+  // A new release has removed the file: the app restarts.
   jest.mocked(isReplaced).mockResolvedValueOnce(true)
   await open('About')
   expect([jest.mocked(restartApp).mock.calls.length, fail.mock.calls.length]).toEqual([1, 1])
   await go(() => navigation.navigate('About'))
-  await go(() => coming.About.come())
+  await go(() => files.About.load())
   expect(stack()).toEqual(['Main', 'About'])
 })
 
-test('a page is drawn when its typefaces are there', async () => {
-  let come = () => {}
-  jest.mocked(loadAllFonts).mockReturnValue(new Promise((resolve) => (come = resolve)))
+test('a page opens once the fonts are loaded', async () => {
+  let load = () => {}
+  jest.mocked(loadAllFonts).mockReturnValue(new Promise((resolve) => (load = resolve)))
   const AppNavigator = createAppNavigator(true)
   render(<AppNavigator />)
   await go(() => navigation.navigate('Account'))
   expect(stack()).toEqual(['Main'])
-  await go(() => come())
+  await go(() => load())
   expect(stack()).toEqual(['Main', 'Account'])
 })

@@ -16,20 +16,20 @@ import { isLoaded, loadScreen } from './screens'
 
 export const container = createNavigationContainerRef<ParamListBase>()
 
-/** After so long people see that something is on its way. */
-const SLOW = 1000
-const LONGEST = 20_000
+/** Milliseconds until the loading box appears. */
+const LOADING_BOX_DELAY = 1000
+const LOAD_TIMEOUT = 20_000
 
-interface Opening {
+interface QueuedAction {
   action: NavigationAction
   names: string[]
 }
 
-/** What waits for files, in order. */
-let queue: Opening[] = []
+/** Navigation actions that wait until the files of their pages are loaded, in order. */
+let queue: QueuedAction[] = []
 let isOpening = false
 
-/** The pages that an action opens: its own or, of a whole stack, all; and the tab that is asked for with them. */
+/** Names of all pages that an action opens: one page, a whole new stack, or a tab. */
 function pagesIn({ payload }: NavigationAction): string[] {
   const { name, params, routes = [] }: Payload = payload ?? {}
   return [name, params?.screen, ...routes.map((route) => route.name)].filter(
@@ -38,21 +38,21 @@ function pagesIn({ payload }: NavigationAction): string[] {
 }
 type Payload = { name?: string; params?: { screen?: unknown }; routes?: { name: string }[] }
 
-const place = () => container.getCurrentRoute()?.key
+const currentPage = () => container.getCurrentRoute()?.key
 
-/** Opens what waits, and what is asked for meanwhile. */
-async function openAll(openings: Opening[]) {
+/** Opens the queued pages one after the other, also those that are queued meanwhile. */
+async function openAll(openings: QueuedAction[]) {
   try {
     for (const { action, names } of openings) {
-      const from = place()
+      const from = currentPage()
       const files = Promise.all([...names.map(loadScreen), loadAllFonts()])
-      await whileLoading(Promise.race([files, tooLong()]), '', SLOW)
-      // Whoever has gone elsewhere in the meantime doesn't want it any more.
-      if (openings !== queue || place() !== from) break
+      await whileLoading(Promise.race([files, timeout()]), '', LOADING_BOX_DELAY)
+      // Nothing more opens once the user has moved to another page.
+      if (openings !== queue || currentPage() !== from) break
       open(action)
     }
   } catch (error) {
-    if (openings === queue) void tellMissing(error)
+    if (openings === queue) void handleFailure(error)
   }
   openings.length = 0
 }
@@ -66,19 +66,19 @@ function open(action: NavigationAction) {
   }
 }
 
-const tooLong = async () => {
-  await wait(LONGEST)
+const timeout = async () => {
+  await wait(LOAD_TIMEOUT)
   throw new Error('The file of a page took too long.')
 }
 
-async function tellMissing(error: unknown) {
-  // A page that the former build had is gone with it.
+async function handleFailure(error: unknown) {
+  // A new release may have removed the file: a restart loads that release.
   if (await isReplaced()) return restartApp()
   void crashReporter.report(error)
   Toast.fail(translate('LOAD_FAILED_PLS_RETRY'))
 }
 
-/** Makes a navigator open a page once its file is there. Until then the former one stays. */
+/** Makes a navigator open a page only once its file is loaded. Until then the current page stays. */
 export const withPageLoading = <S extends NavigationState, A extends NavigationAction>(
   router: Router<S, A>,
 ): Partial<Router<S, A>> => ({
@@ -87,7 +87,7 @@ export const withPageLoading = <S extends NavigationState, A extends NavigationA
     if (isOpening || !options.routeNames.includes(names[0])) {
       return router.getStateForAction(state, action, options)
     }
-    // A new stack doesn't wait for what was to come upon the old one.
+    // A new stack cancels the pages that were to open on the old one.
     if (action.type === 'RESET') queue = []
     if (!queue.length && names.every(isLoaded)) return router.getStateForAction(state, action, options)
     queue.push({ action: { ...action, target: state.key }, names })

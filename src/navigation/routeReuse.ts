@@ -4,7 +4,7 @@ type Payload = { name?: string; params?: object; key?: string; merge?: boolean; 
 
 /**
  * Makes every `navigate` of a stack go back to the route when the stack holds it already, with its parameters kept
- * and the new ones laid over them. A `key` in the payload names the one route that is meant.
+ * and the new ones laid over them. A `key` in the payload tells several routes of one name apart.
  */
 export function withRouteReuse<S extends NavigationState<ParamListBase>, A extends NavigationAction>(
   router: Router<S, A>,

@@ -27,7 +27,7 @@ const isOffered: Record<keyof typeof routes, () => boolean> = {
   development: () => !settings.production,
 }
 
-/** All pages of this run. */
+/** The pages of all groups that are offered. */
 export function routeTable(): Record<string, Route> {
   const groups = Object.keys(routes) as (keyof typeof routes)[]
   return Object.assign({}, ...groups.filter((group) => isOffered[group]()).map((group) => routes[group]))

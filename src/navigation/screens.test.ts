@@ -6,7 +6,7 @@ test.each(Object.keys(pages))('%s has its screen', async (name) => {
   expect(isLoaded(name)).toBe(true)
 })
 
-test('only what the app can begin with is read without its family', () => {
+test('only the first pages of the app are loaded without their family', () => {
   const own = Object.keys(pages).filter((name) => typeof pages[name][1] === 'function')
   expect(own.sort()).toEqual(['HomeStack', 'Login', 'Main'])
 })
