@@ -28,7 +28,7 @@ interface Props {
   onChange: () => void
 }
 
-/** All that stands in a home; what is ticked belongs into the room that is being edited. */
+/** Checkboxes for all devices and groups of a home. The ticked ones are in the room that is being edited. */
 export const RoomDeviceChecklist = observer(function RoomDeviceChecklist(props: Props) {
   const { homes, rooms, deviceList } = useStores()
   const isTouched = useRef(false)
@@ -38,7 +38,7 @@ export const RoomDeviceChecklist = observer(function RoomDeviceChecklist(props: 
     ...getHomeDevices(home, deviceList),
   ]
 
-  /** What leaves its room goes to the home's default one. */
+  /** Name of the room that an unticked entry is in. One that leaves this room goes to the default room. */
   function placeOf(entry: DeviceRecord) {
     const others = home.rooms?.filter(({ id }) => id !== props.roomId) ?? []
     const place = others.find((room) => isIn(contentOf(room), entry)) ?? others.find((room) => room.default)
@@ -64,7 +64,7 @@ export const RoomDeviceChecklist = observer(function RoomDeviceChecklist(props: 
         const checked = isIn(rooms.edit, entry)
         const key = entry.mac || entry.groupID
         const icon = iconOf(entry)
-        const isOnItsWay = !!props.roomId && checked !== isIn(rooms.saved, entry)
+        const isSaving = !!props.roomId && checked !== isIn(rooms.saved, entry)
         return (
           <Row
             key={key}
@@ -78,7 +78,7 @@ export const RoomDeviceChecklist = observer(function RoomDeviceChecklist(props: 
             hasArrow={false}
             onPress={() => toggle(entry)}
           >
-            <CheckMark checked={checked} style={{ opacity: isOnItsWay ? 0.4 : 1 }} />
+            <CheckMark checked={checked} style={{ opacity: isSaving ? 0.4 : 1 }} />
           </Row>
         )
       })}

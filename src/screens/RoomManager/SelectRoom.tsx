@@ -28,7 +28,7 @@ interface Params {
   hid: number
   type: 'edit' | 'distribution' | 'distribution_templates' | 'addGroup'
   from: string
-  /** Called once the appliances stand in their room. */
+  /** Called once the appliances are in their room. */
   onCancel: () => void
 }
 
@@ -40,7 +40,7 @@ const eventOf = ({ type, from }: Partial<Params>) =>
     addGroup: undefined,
   })[type ?? 'addGroup']
 
-/** The rooms of a home: to change them, to put appliances into one, or to choose where a new group stands. */
+/** Lists a home's rooms: to edit them, to move appliances into one, or to choose one for a new group. */
 const SelectRoom = observer(function SelectRoom({ navigation, route }: ScreenProps<Params>) {
   const { homes, rooms } = useStores()
   const styles = sheet.useDynamicStyle()
@@ -55,7 +55,7 @@ const SelectRoom = observer(function SelectRoom({ navigation, route }: ScreenPro
     const event = eventOf(route.params ?? {})
     if (event) void StatisticsUtil.postCalculateEvent(event)
   }, [])
-  // The pages before this one have added the appliances: nobody goes back to them.
+  // Going back skips the pages in between, which have already added the appliances.
   useBackGuard(() => {
     if (type === 'distribution') navigation.popToTop()
     return type === 'distribution'

@@ -1,4 +1,4 @@
-/** The icons that a room can have: what kind of room each stands for, and its name. */
+/** Icons for rooms: the text key of the kind of room, and the icon's name. */
 export const roomIcons = [
   ['OFFICE', 'bangongshi'],
   ['RESTAURANT', 'canting'],

@@ -2,7 +2,7 @@ import { useFocusEffect } from '@react-navigation/native'
 import { useCallback } from 'react'
 import { useStores } from '@/stores/context'
 
-/** For every page that changes rooms: what it saves is written on top of the homes as they are now. */
+/** Reloads the homes whenever a page that edits rooms is shown: edits apply to the rooms' latest content. */
 export function useFreshHomes() {
   const { rooms } = useStores()
   useFocusEffect(

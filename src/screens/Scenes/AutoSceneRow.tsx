@@ -7,18 +7,18 @@ import type { SceneListItem } from '@/services/scenes/types'
 
 interface Props {
   scene: SceneListItem
-  /** Only the home's owner switches it. */
+  /** True for the home's owner. */
   canSwitch: boolean
-  /** Ends with the server's answer. */
+  /** Resolves with the server's answer. */
   onSwitch: (scene: SceneListItem, open: boolean) => Promise<void>
   onOpen: (scene: SceneListItem) => void
 }
 
-/** A scene that starts by itself, unless it is switched off. */
+/** An automatic scene, with the switch that turns it on or off. */
 export function AutoSceneRow({ scene, canSwitch, onSwitch, onOpen }: Props) {
   const [moved, setMoved] = useState<{ open: boolean }>()
   const isOpen = Boolean((moved ?? scene).open)
-  /** The switch moves at once; the last answer tells where it stays. */
+  /** Moves the switch at once; after the last answer it shows the scene's own state again. */
   async function move(open: boolean) {
     const own = { open }
     setMoved(own)

@@ -2,14 +2,13 @@ import Svg, { Path } from 'react-native-svg'
 import { DynamicColors } from '@/theme/kit'
 
 const lines = {
-  /** When this happens. */
+  /** Before a scene's conditions. */
   list: 'M6 3h9M6 8h9M6 13h9M1.5 3h.1M1.5 8h.1M1.5 13h.1',
-  /** Then do that. */
+  /** Before a scene's results. */
   'chevrons-down': 'M3.5 3 8 7.5 12.5 3M3.5 8.5 8 13l4.5-4.5',
 }
 export type HeadingIconName = keyof typeof lines
 
-/** Stands before what starts a scene, or before what it does. */
 export function HeadingIcon({ name, size = 16 }: { name: HeadingIconName; size?: number }) {
   const tint = DynamicColors.tintColor.useDynamicValue()
   return (

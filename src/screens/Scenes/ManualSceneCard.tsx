@@ -13,22 +13,22 @@ import { rhythm } from '@/theme/rhythm'
 
 interface Props {
   data: SceneListItem & { title?: string }
-  /** Of the square that the card fills. */
+  /** Width and height of the card with the gap around it. */
   width: number
-  /** A touch on the card. */
+  /** Tap on the card. */
   onQuick: (scene: SceneListItem) => void
-  /** A touch on its bottom line; without it that does what the card does. */
+  /** Tap on the name; by default the same as a tap on the card. */
   onJump?: (scene: SceneListItem) => void
   showArrow?: boolean
-  /** The home's first page shows it. */
+  /** The scene is a favourite, which the home page shows. */
   showFlag?: boolean
-  /** The phone's voice assistant knows it. */
+  /** The scene was added to Siri. */
   showSiriIcon?: boolean
-  /** Given where scenes are picked. */
+  /** Makes the card a checkbox. */
   checked?: boolean
 }
 
-/** A scene that runs at a touch. */
+/** A scene that is started by hand. */
 export function ManualSceneCard(props: Props) {
   const { data, width, onQuick, onJump = onQuick, showArrow, showFlag, showSiriIcon, checked } = props
   const styles = sheet.useDynamicStyle()

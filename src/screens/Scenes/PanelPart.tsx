@@ -3,13 +3,13 @@ import { crashReporter } from '@/platform/crashReporter'
 
 interface Props {
   draw: () => ReactNode
-  /** Stands there when the panel fails. */
+  /** Shown when the panel throws. */
   fallback?: ReactNode
 }
 
 const Drawn = ({ draw }: Pick<Props, 'draw'>) => draw()
 
-/** What an appliance's panel draws on a page of the app: its fault doesn't take the page down. */
+/** Error boundary around what an appliance's panel draws on a page of the app. */
 export class PanelPart extends Component<Props, { hasFailed: boolean }> {
   state = { hasFailed: false }
 

@@ -31,14 +31,14 @@ import { useSceneVoice } from './editor/useSceneVoice'
 
 const DANGER = '#d93636'
 
-/** When this, then that: a scene is read, and its home's owner changes it. A new one has no `id`. */
+/** Shows a scene's conditions and results; the home's owner can edit them. A new scene has no `id`. */
 const SceneDetail = observer(function SceneDetail(props: ScreenProps<{ id: number; isAuto: boolean }>) {
   const { id = null, isAuto } = props.route.params ?? {}
   const { homes, scenes, templates } = useStores()
   useHome(useState(homes.current)[0])
   const loaded = useLoad(async () => {
     const answer = await scenes.select(homes.current, Number(id), isAuto)
-    // Their panels know how its steps read.
+    // The appliances' panels have the texts for conditions and results.
     if (answer.success) templates.priorityDownloads(panelsOf(scenes.detail))
     return answer
   }, id)
@@ -102,7 +102,7 @@ const Editor = observer(function Editor({ navigation }: ScreenProps) {
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.content}
       >
-        {/* What is typed while the scene is on its way to the server would be lost. */}
+        {/* Not editable while the scene is being saved: what is typed then would be lost. */}
         <SceneInfoItem editable={isOwner && !isFinishing} onPress={tell} />
         <SceneTaskList
           id="CONDITION"

@@ -5,7 +5,7 @@ import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
-/** No scenes yet. Only who may add one is asked to. */
+/** Shown when there are no scenes; with `onAdd`, also a button to add one. */
 export function ScenesEmpty({ onAdd }: { onAdd?: () => void }) {
   const styles = sheet.useDynamicStyle()
   return (

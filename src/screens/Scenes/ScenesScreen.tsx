@@ -27,7 +27,7 @@ type Line =
 const keyOf = (line: Line) =>
   'title' in line ? line.title : 'cards' in line ? `cards ${line.cards[0].id}` : String(line.scene.id)
 
-/** What stands below each other: three cards beside one another, then the scenes that start by themselves. */
+/** The rows of the list: manual scenes as cards, three in a row, then a row for each automatic scene. */
 function linesOf(manual: SceneListItem[], auto: SceneListItem[]): Line[] {
   const threes = Array.from({ length: Math.ceil(manual.length / 3) }, (_, i) =>
     manual.slice(3 * i, 3 * i + 3),

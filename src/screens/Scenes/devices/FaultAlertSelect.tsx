@@ -15,7 +15,7 @@ import { afterCondition, placeOf } from '../flow'
 import { type ChoiceProps, storedCondition } from './choice'
 import { useTasks } from './useTasks'
 
-/** Alerts and faults of an appliance, each of which starts the scene. */
+/** Chooses alerts and faults of an appliance, each of which starts the scene. */
 const FaultAlertSelect = observer(function FaultAlertSelect({ route }: ChoiceProps) {
   const { params = {} } = route
   const { productKey = '', sno = '', taskIndex } = params

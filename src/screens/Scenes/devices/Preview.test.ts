@@ -4,7 +4,7 @@ import { Preview } from './Preview'
 const { makerN64, makerN75 } = settings.products
 type Data = Record<string, unknown>
 
-/** Two formula makers, which take over what they are told. */
+/** A preview with two formula makers, which apply every command at once. */
 function preview(sno: string, states: Record<string, Data>, netStatus?: number, loading = false) {
   const sent: [string, object][] = []
   const devices = [
@@ -34,28 +34,46 @@ const off = { ...on, switch: false }
 const warm = { switch: true, temp_set: 60 }
 
 test.each<[string, before: Data, shown: Data, meanwhile: Data, back: Data[]]>([
-  ['a setting', on, warm, {}, [{ temp_set: 40 }]],
-  ['off again, and that last', off, warm, {}, [{ temp_set: 40, switch: false }, { switch: false }]],
+  ['the former setting', on, warm, {}, [{ temp_set: 40 }]],
   [
-    'off, though it went on by itself',
+    'the former setting, and at last "off" again',
+    off,
+    warm,
+    {},
+    [{ temp_set: 40, switch: false }, { switch: false }],
+  ],
+  [
+    '"off" to an appliance that the setting has switched on',
     off,
     { temp_set: 40 },
     { switch: true },
     [{ switch: false }, { switch: false }],
   ],
-  ['on again', on, { switch: false }, {}, [{ switch: true }, { switch: true }]],
-  ['no more than somebody has left', on, warm, { temp_set: 50 }, []],
   [
-    'off, as somebody wants it',
+    '"on" to an appliance that the preview has switched off',
+    on,
+    { switch: false },
+    {},
+    [{ switch: true }, { switch: true }],
+  ],
+  ['nothing for a value that somebody has changed since', on, warm, { temp_set: 50 }, []],
+  [
+    '"off" to an appliance that somebody has switched off since',
     on,
     warm,
     { switch: false },
     [{ temp_set: 40, switch: false }, { switch: false }],
   ],
-  ['what pours no more', { ...on, water_output: true }, warm, { water_output: false }, [{ temp_set: 40 }]],
-  ['nothing that would pour', { ...on, water_output: true }, { water_output: false }, {}, []],
-  ['silence', { ...on, mute: true }, { mute: false }, {}, [{ mute: true }]],
-])('an appliance gets back: %s', (_, before, shown, meanwhile, back) => {
+  [
+    'no command to pour again, once pouring has ended',
+    { ...on, water_output: true },
+    warm,
+    { water_output: false },
+    [{ temp_set: 40 }],
+  ],
+  ['nothing that would start pouring', { ...on, water_output: true }, { water_output: false }, {}, []],
+  ['the former mute setting', { ...on, mute: true }, { mute: false }, {}, [{ mute: true }]],
+])('undo sends %s', (_, before, shown, meanwhile, back) => {
   const states = { a: { ...before } }
   const { preview: one, sent } = preview('a', states)
   one.undo()
@@ -68,7 +86,7 @@ test.each<[string, before: Data, shown: Data, meanwhile: Data, back: Data[]]>([
   expect(sent.slice(1)).toEqual(back.map((data) => ['a', data]))
 })
 
-test('each appliance of a group gets its own back, and nothing that it never told', () => {
+test('each appliance of a group gets its own former values, and none that it never reported', () => {
   const { preview: group, sent } = preview('9', { a: { temp_set: 40 }, b: { temp_set: 50, mute: undefined } })
   group.show({ temp_set: 60, mute: true })
   group.undo()
@@ -79,9 +97,9 @@ test('each appliance of a group gets its own back, and nothing that it never tol
 })
 
 test.each([
-  ['is away', 0, false],
-  ['hasn’t told what it does', undefined, true],
-])('an appliance that %s shows nothing', (_, netStatus, loading) => {
+  ['is offline', 0, false],
+  ['hasn’t reported its state', undefined, true],
+])('an appliance that %s gets no preview', (_, netStatus, loading) => {
   const { preview: away, sent } = preview('a', { a: { ...on } }, netStatus, loading)
   away.show(warm)
   away.undo()

@@ -10,14 +10,14 @@ import { isSame } from './choice'
 
 type Stores = Pick<RootStores, 'deviceList' | 'deviceData' | 'quenmarSdk' | 'homes'>
 
-/** By then an appliance has taken over what it was told before. */
-const POWER_AFTER = 100
+/** Milliseconds after which an appliance has applied the command before. */
+const POWER_DELAY = 100
 
-/** Shows a setting on the appliance itself, or on all of a group, and puts back what that has changed. */
+/** Tries a setting on the appliance itself, or on all appliances of a group; `undo` restores their former state. */
 export class Preview {
   readonly device: DeviceRecord
   private readonly stores: Stores
-  /** The appliances and what they did before the first preview. */
+  /** The appliances with their state before the first preview. */
   private before: { device: DeviceRecord; data: Attrs }[] = []
   private shown: Attrs = {}
 
@@ -35,7 +35,7 @@ export class Preview {
   show(attrs: Attrs) {
     const { deviceData, quenmarSdk } = this.stores
     if (!this.before.length && this.device.netStatus !== 0) {
-      // Only appliances whose state is known: the others couldn't be put back, and might heat all night.
+      // Only appliances whose state is known: the others couldn't be restored, and might heat all night.
       const known = quenmarSdk
         .targets(this.device)
         .filter((device) => deviceData.getEntry(device)?.loading === false)
@@ -57,14 +57,14 @@ export class Preview {
       const send = (values: Attrs) => this.stores.quenmarSdk.sendCmd({ device, data: values })
       send(back)
       // An appliance may switch itself on with any setting, so its power comes last.
-      if (powerAttr in back) setTimeout(() => send({ [powerAttr]: back[powerAttr] }), POWER_AFTER)
+      if (powerAttr in back) setTimeout(() => send({ [powerAttr]: back[powerAttr] }), POWER_DELAY)
     }
   }
 }
 
 /**
- * What still is as the preview has left it becomes as it was. What somebody has changed since stays, and so does what
- * has come to its end: nobody is there to catch the water that would pour again.
+ * The former values of what the preview has changed. Left out is what somebody has changed since, and what would
+ * start an action again, such as pouring: nobody is there to catch the water.
  */
 function changesBack(before: Attrs, shown: Attrs, now: Attrs, powerAttr: string): Attrs {
   const mayReturn = (name: string) =>

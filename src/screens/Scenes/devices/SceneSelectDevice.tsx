@@ -25,7 +25,7 @@ const offered = (tasks: SceneTaskItem[], type?: ChoiceParams['type']) =>
         : (task.support ?? ['result']).includes('result')),
   )
 
-/** The page that asks for a task's value; none for a task that needs no answer. */
+/** The page on which a task's value is chosen; undefined for a task without a choice. */
 function pageFor({ render, dataType, value }: SceneTaskItem) {
   if (render) return 'SceneSelectDeviceResult'
   if (dataType === 'Option') return 'SceneSelectOption'
@@ -34,7 +34,7 @@ function pageFor({ render, dataType, value }: SceneTaskItem) {
   if (dataType === 'Multiple') return 'SceneSelectDevice'
 }
 
-/** What an appliance does in a scene, or what it has to report; also the values that belong to one such task. */
+/** Lists what a scene can wait for or set on an appliance; with `isMultiple`, the values of a task that has several. */
 const SceneSelectDevice = observer(function SceneSelectDevice({ navigation, route }: ChoiceProps) {
   const { params = {} } = route
   const { type, productKey, sno, device, task: parent, isMultiple } = params

@@ -18,7 +18,7 @@ import { type ChoiceProps, chooseSetting, storedAttrs } from './choice'
 import { Preview } from './Preview'
 import { taskTitle } from './taskTitle'
 
-/** A condition's value is a text when it comes from the server; the editor expects what the appliance reports. */
+/** Turns stored strings into numbers where the appliance reports numbers: the server returns conditions as strings. */
 const asReported = (stored: Attrs, reported: Attrs): Attrs =>
   Object.fromEntries(
     Object.entries(stored).map(([name, value]) => [
@@ -27,7 +27,7 @@ const asReported = (stored: Attrs, reported: Attrs): Attrs =>
     ]),
   )
 
-/** A task that the appliance's panel lets people edit, and try on the appliance. */
+/** A task whose editor is drawn by the appliance's panel. It can also try the setting on the appliance. */
 const SceneSelectDeviceResult = observer(function SceneSelectDeviceResult(
   props: ChoiceProps & { theme: Theme },
 ) {
@@ -38,7 +38,7 @@ const SceneSelectDeviceResult = observer(function SceneSelectDeviceResult(
   const { scenes, templates, deviceData } = stores
   const [preview] = useState(() => new Preview(stores, { sno, productKey }))
   const [given] = useState(() => {
-    // The panel's own pictures are found in the folder of the current one.
+    // Panels look for their pictures in the folder of the current panel.
     const source = panelProductOf(getItemForPk(productKey))
     if (source) templates.setCurrent(templateKey(source))
     const entry = plainCopy(deviceData.getEntry(preview.device))

@@ -7,7 +7,7 @@ import { type ChoiceProps, choose } from './choice'
 import { TaskName } from './TaskName'
 import { taskTitle } from './taskTitle'
 
-/** One value of a few. */
+/** Chooses one of a task's fixed values. */
 const SceneSelectEnumeration = observer(function SceneSelectEnumeration({ navigation, route }: ChoiceProps) {
   const { params = {} } = route
   const { task, isMultiple, type, productKey, device } = params

@@ -12,10 +12,10 @@ import { labelOf } from './comparisons'
 import { taskTitle } from './taskTitle'
 import { VerticalValueSlider } from './VerticalValueSlider'
 
-/** `opt`: how the report is compared, once that was chosen. */
+/** `opt`: the comparison that was chosen on the page SceneSelectNumberOpt. */
 type Props = ScreenProps<ChoiceParams & { opt: string }>
 
-/** A number, and for a condition on which side of it the report has to be. */
+/** Chooses a number; for a condition also whether the reported value has to be below, equal or above. */
 const SceneSelectNumber = observer(function SceneSelectNumber({ navigation, route }: Props) {
   const { params = {} } = route
   const { task, isMultiple, type, productKey } = params

@@ -4,7 +4,7 @@ import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { comparisons } from './comparisons'
 
-/** On which side of a number the report has to be. */
+/** Chooses whether a reported number has to be below, equal to or above the condition's. */
 export default function SceneSelectNumberOpt({ navigation }: ScreenProps) {
   return (
     <CardPage>

@@ -16,7 +16,7 @@ import { PanelPart } from '../PanelPart'
 import { type ChoiceProps, chooseSetting, fromPanel, isSame, settingOf, storedAttrs } from './choice'
 import { taskTitle } from './taskTitle'
 
-/** Whether the scene has this option already. */
+/** Whether this option is the one stored in the scene. */
 function isStored(task: SceneTaskItem, option: SceneTaskOption, stored: Attrs) {
   if (task.checkSelected) return fromPanel(() => task.checkSelected?.(option), false)
   if (task.attr && task.attr in stored) return isSame(stored[task.attr], option.id)
@@ -24,7 +24,7 @@ function isStored(task: SceneTaskItem, option: SceneTaskOption, stored: Attrs) {
   return setting.length > 0 && setting.every(([name, value]) => name in stored && isSame(stored[name], value))
 }
 
-/** One setting of a few that the product has ready. */
+/** Chooses one of the ready-made settings that a product offers. */
 const SceneSelectOption = observer(function SceneSelectOption({ route }: ChoiceProps) {
   const { params = {} } = route
   const { task, productKey, taskIndex = 'new' } = params

@@ -10,11 +10,11 @@ interface Props {
   /** A task, or an option of one. */
   of: Pick<SceneTaskItem, 'name' | 'renderName'>
   productKey?: string
-  /** What the panel is told besides. */
+  /** Further arguments for the panel's `renderName`. */
   given: object
 }
 
-/** The name of a task, drawn by the appliance's panel if that wants to. */
+/** The name of a task, drawn by the appliance's panel if that has a `renderName`. */
 export const TaskName = withTheme(function TaskName({ theme, of, productKey = '', given }: Props) {
   const styles = sheet.useDynamicStyle()
   const plain = <FontText style={styles.name}>{productI18n(of.name, productKey)}</FontText>

@@ -16,14 +16,14 @@ interface Range {
 interface Props extends Range {
   value: number
   unit?: string
-  /** What is set, for people who can't see it. */
+  /** Name for screen readers. */
   label?: string
-  /** The finger has left it. */
+  /** Called at the end of a drag, not during it. */
   onChange: (value: number) => void
 }
 
 const HEIGHT = 320
-/** The least that is filled. */
+/** Height of the filled part at the lowest value. */
 const FOOT = 12
 const LOWEST = HEIGHT - FOOT
 
@@ -34,14 +34,14 @@ export function topOf(value: number, { min = 0, max = 100 }: Range) {
   return LOWEST * (1 - share)
 }
 
-/** Steps count from the lowest value; one in the middle between two is the lower. */
+/** The step at a height. Steps count from `min`; halfway between two, the lower one is taken. */
 export function valueAt(top: number, { min = 0, max = 100, step = 1 }: Range) {
   const whole = Math.round(min + ((max - min) * (LOWEST - top)) / LOWEST)
   const steps = Math.ceil((whole - min) / step - 0.5)
   return min + inMaxMin(0, Math.floor((max - min) / step), steps) * step
 }
 
-/** A column that is filled up to a value. */
+/** A vertical slider: a column that is filled up to its value. */
 export function VerticalValueSlider({ value, unit = '', label, onChange, ...range }: Props) {
   const { min = 0, max = 100, step = 1 } = range
   const styles = sheet.useDynamicStyle()

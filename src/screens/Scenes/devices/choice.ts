@@ -4,7 +4,7 @@ import type { Attrs, DataType, ReportCondition, SceneRecord } from '@/services/s
 import type { ScenesStore } from '@/stores/scenes/ScenesStore'
 import { afterCondition, afterResult, placeOf, type TaskIndex } from '../flow'
 
-/** What the pages hand on while somebody chooses what an appliance does or reports. */
+/** Parameters of all pages on which an appliance's condition or result is chosen. */
 export interface ChoiceParams {
   taskIndex: TaskIndex
   type: 'condition' | 'result'
@@ -13,7 +13,7 @@ export interface ChoiceParams {
   sno: string
   device: { sno: string; productKey: string; isGroup?: boolean }
   task: SceneTaskItem
-  /** The task is one of several whose values belong together. */
+  /** The value belongs to a task with several values, which are saved together. */
   isMultiple: boolean
 }
 export type ChoiceProps = ScreenProps<ChoiceParams>
@@ -26,7 +26,7 @@ interface Choice {
   opt?: string
 }
 
-/** The entry that is being changed; nothing for a new one. */
+/** The condition or result that is being edited; undefined for a new one. */
 function entryAt(detail: SceneRecord, { taskIndex = 'new', type }: Given) {
   if (taskIndex === 'new') return undefined
   const entry = (type === 'condition' ? detail.conditions : detail.results)[placeOf(taskIndex)]
@@ -41,7 +41,7 @@ export const storedCondition = ({ detail }: Pick<ScenesStore, 'detail'>, given: 
 
 export const isSame = (a: unknown, b: unknown) => String(a) === String(b)
 
-/** What a task has been set to, as its own kind of value: conditions come from the server with texts. */
+/** A task's stored value in the task's own type: the server returns the values of conditions as strings. */
 export function valueIn(attrs: Attrs, { attr = '', options = [], dataType }: SceneTaskItem) {
   const stored = attrs[attr]
   if (stored === undefined || stored === null) return undefined
@@ -50,7 +50,7 @@ export function valueIn(attrs: Attrs, { attr = '', options = [], dataType }: Sce
   return dataType === 'Number' ? Number(stored) : stored
 }
 
-/** Puts the choice into the scene, in place of what it changes, and leaves all pages that led to it. */
+/** Puts the choice into the scene, in place of the entry that is being edited, and goes on to the next page. */
 export function choose(scenes: ScenesStore, given: Given, { task, attrs, dataType, opt = '==' }: Choice) {
   const { taskIndex, type, productKey = '', sno = '', device } = given
   const common = { sno, productKey, attrs, label: task.name, ...(dataType && { dataType }) }
@@ -65,7 +65,7 @@ export function choose(scenes: ScenesStore, given: Given, { task, attrs, dataTyp
   afterResult(taskIndex)
 }
 
-/** A setting of several values: a condition waits for the one that the task is about. */
+/** Like `choose`, for several values. A condition can only wait for one: that of the task's `attr`, else the first. */
 export function chooseSetting(scenes: ScenesStore, given: Given, task: SceneTaskItem, attrs: Attrs) {
   if (given.type !== 'condition') return choose(scenes, given, { task, attrs })
   const name = task.attr && task.attr in attrs ? task.attr : Object.keys(attrs)[0]
@@ -74,7 +74,7 @@ export function chooseSetting(scenes: ScenesStore, given: Given, task: SceneTask
   choose(scenes, given, { task, attrs: { [name]: value }, dataType, opt: task.opt })
 }
 
-/** Asks one of a panel's own functions. When it fails, the page goes on without it. */
+/** Calls a function of a panel; returns `otherwise` if it throws. */
 export function fromPanel<T>(ask: () => T, otherwise: T): T {
   try {
     return ask()
@@ -84,7 +84,7 @@ export function fromPanel<T>(ask: () => T, otherwise: T): T {
   }
 }
 
-/** What an option sets. */
+/** The attributes that an option sets. */
 export function settingOf(task: SceneTaskItem, option: SceneTaskOption): Attrs {
   const plain = option.attrs ? { ...option.attrs } : { [task.attr ?? '']: option.id }
   return task.getAttrs ? fromPanel(() => task.getAttrs!(option), plain) : plain

@@ -30,7 +30,7 @@ const pages = {
   FaultAlertSelect,
 } as unknown as Record<string, ComponentType<any>>
 
-/** The pages on top of each other, as far as they need each other. */
+/** A minimal stack navigator for the pages. */
 function Pages({ params }: { params: object }) {
   const [stack, setStack] = useState([{ name: 'SceneSelectDevice', params }])
   const top = stack.at(-1)!
@@ -101,7 +101,7 @@ function open(type: 'condition' | 'result', stored?: object, offered = tasks) {
     ...stored,
   }
   if (stored) scenes.update({ detail: { ...scenes.detail, [`${type}s`]: [entry] } as never })
-  // What somebody gathered for another appliance.
+  // Left over from another appliance: it must not get into this scene.
   scenes.setTempMultipleData('brightness', 7)
   const panel = { getSceneTaskTypes: () => offered }
   const stores = {
@@ -169,7 +169,7 @@ test.each<[type: 'condition' | 'result', taps: string, written: object, stored?:
   if ('attrs' in written) expect(entry()).toHaveProperty('attrs', written.attrs)
 })
 
-test('what does nothing in a scene says so', async () => {
+test('for an appliance that can’t be used in scenes, a text says so', async () => {
   await act(async () => void open('result', undefined, tasks.slice(-2)))
   expect(screen.queryByTestId('FALUT_ALERT')).toBeNull()
   expect(screen.getByText('The device is not supported as a result')).toBeTruthy()

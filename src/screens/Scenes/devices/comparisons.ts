@@ -1,4 +1,4 @@
-/** On which side of a number a report has to be. The labels are keys of texts. */
+/** How a condition compares a reported number. The labels are text keys. */
 export const comparisons = [
   { label: 'BELOW', opt: '<=' },
   { label: 'EQUAL', opt: '==' },

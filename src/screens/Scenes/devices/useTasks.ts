@@ -3,7 +3,7 @@ import { getItemForPk, panelProductOf } from '@/services/products/productService
 import { getAlertTaskTypes, getSceneTasks } from '@/services/products/sceneTasks'
 import { useStores } from '@/stores/context'
 
-/** What scenes can do with a product, as soon as its panel is there to tell. */
+/** What a product offers to scenes: its tasks and alerts. Loads its panel, which defines them. */
 export function useTasks(productKey = '') {
   const { templates } = useStores()
   const productItem = getItemForPk(productKey)
@@ -20,7 +20,7 @@ export function useTasks(productKey = '') {
   return {
     tasks,
     alerts: getAlertTaskTypes(given),
-    // The panel also has the texts. The product's own tasks do without them.
+    // The panel also has the texts. Tasks from the product's own record can be shown without it.
     state: templateComp || (tasks.length && loaded.state === 'failed') ? ('ready' as const) : loaded.state,
     load: loaded.load,
   }

@@ -13,9 +13,9 @@ const valuesOf = (tasks: SceneTaskItem[], of: (task: SceneTaskItem) => unknown) 
   withoutGaps(Object.fromEntries(tasks.map((task) => [task.attr, of(task)])))
 
 /**
- * Values that belong together are gathered before they go into the scene. They begin with what the scene has, also in
- * lists within the list that nobody may open, else with the product's own. Such an inner list (`isFirst` false) goes on
- * with what was gathered.
+ * The values of a task with several are collected in `tempMultipleData` before they go into the scene. They start as
+ * stored in the scene, also those of inner lists that nobody opens, else with the product's defaults. An inner list
+ * (`isFirst` false) continues with the values collected so far.
  */
 export function beginSet(
   scenes: ScenesStore,
@@ -29,7 +29,7 @@ export function beginSet(
   scenes.update({ tempMultipleData: { ...valuesOf(children, (task) => task.defaultValue), ...before } })
 }
 
-/** What stands beside the name of such a value. */
+/** A collected value as text, shown beside its name. */
 export function chosenText(
   { attr = '', dataType, options = [], unit = '' }: SceneTaskItem,
   set: Attrs,

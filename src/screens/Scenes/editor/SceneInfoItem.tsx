@@ -13,7 +13,7 @@ import { rhythm } from '@/theme/rhythm'
 
 interface Props {
   editable: boolean
-  /** A touch beside the icon and the name. */
+  /** Tap on the row or, if it isn't editable, on the icon. */
   onPress: () => void
 }
 

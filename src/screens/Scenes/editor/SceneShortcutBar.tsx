@@ -13,7 +13,7 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 import type { SceneVoice } from './useSceneVoice'
 
-/** Where else a scene starts: on the home's first page, and by voice. */
+/** Adds a manual scene to the home page and to Siri. */
 export const SceneShortcutBar = observer(function SceneShortcutBar({ voice }: { voice: SceneVoice }) {
   const { homes, scenes, favorites } = useStores()
   const styles = sheet.useDynamicStyle()

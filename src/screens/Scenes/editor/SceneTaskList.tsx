@@ -15,12 +15,12 @@ interface Props extends RowActions {
   /** Drawn before the title. */
   titleIcon: HeadingIconName
   title: string
-  /** Makes the title a choice. */
+  /** Makes the title a button. */
   onTitlePress?: () => void
   list: SceneRow[]
   id: 'CONDITION' | 'RESULT'
   onAdd?: () => void
-  /** Rows can be dragged; tells the places in the scene. */
+  /** Makes rows draggable; called with their indexes in the scene. */
   onMove?: (move: { from: number; to: number }) => void
   /** The page that scrolls while a row is dragged to its edges. */
   scrollableRef?: AnimatedRef<any>
@@ -72,7 +72,7 @@ export function SceneTaskList(props: Props) {
             keyExtractor={keyOf}
             renderItem={({ item }) => draw(item)}
             customHandle
-            // A handle is for nothing else: the first touch takes the row, however quick the finger is.
+            // The handle is only for dragging, so a drag begins at the first touch, without the usual delay.
             dragActivationDelay={0}
             dragActivationFailOffset={10_000}
             activeItemScale={1.02}

@@ -8,16 +8,16 @@ import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import type { SceneRow } from './sceneRows'
 
 export interface RowActions {
-  /** A touch on its texts. */
+  /** Tap on a row that can be opened. */
   onPress?: (row: SceneRow) => void
   onDelete?: (row: SceneRow) => void
-  /** A touch beside its texts and buttons. */
+  /** Tap on any other row. */
   onItemPress?: () => void
 }
 
 interface Props extends RowActions {
   row: SceneRow
-  /** Begins the names by which tests find the row. */
+  /** Prefix of the row's test ids. */
   id: string
   canMove: boolean
   hasLine: boolean

@@ -52,8 +52,8 @@ beforeAll(async () => {
   jest.spyOn(console, 'warn').mockImplementation()
 })
 
-/** From top to bottom. */
-const said = ({ name, tips, extra = [] }: SceneRow) => [name, tips, ...extra].filter(Boolean)
+/** The row's texts from top to bottom. */
+const textsOf = ({ name, tips, extra = [] }: SceneRow) => [name, tips, ...extra].filter(Boolean)
 
 const time = { hour: 7, min: 5 }
 const place = { latitude: 1, longitude: 2 }
@@ -83,9 +83,9 @@ test.each<[object, ...string[]]>([
     'Faults and alerts',
     'low',
   ],
-])('the condition %j reads well', (condition, ...texts) => {
+])('the condition %j is described', (condition, ...texts) => {
   const [row] = getConditions([condition as SceneCondition], known)
-  expect(said(row)).toEqual(texts)
+  expect(textsOf(row)).toEqual(texts)
 })
 
 const command = { type: 'DEVICE_CTRL', sno: '5', productKey: 'PK', uniqueKey: '1' }
@@ -104,16 +104,16 @@ test.each<[object, ...string[]]>([
     'Maker',
     'Power On\nTemperature 45℃',
   ],
-])('the result %j reads well', (result, ...texts) => {
+])('the result %j is described', (result, ...texts) => {
   const [row] = getResults([result as SceneResult], known)
-  expect(said(row)).toEqual(texts)
+  expect(textsOf(row)).toEqual(texts)
 })
 
-test('what was set for something that has left is pale, and can still be deleted', () => {
+test('entries for removed appliances and scenes are greyed out, and can still be deleted', () => {
   const gone = { ...command, sno: '6', label: 'heat', dataType: 'Number', attrs: { t: 0 } }
   const run = { type: 'COMPLETE_MANUALLY', manualSceneId: 9 }
   const results = getResults([gone, run] as SceneResult[], known)
-  expect(results.map((row) => [...said(row), row.disabled])).toEqual([
+  expect(results.map((row) => [...textsOf(row), row.disabled])).toEqual([
     ['Devices', 'heat(0)', true],
     ['Run a scene', true],
   ])

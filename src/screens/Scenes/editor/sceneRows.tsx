@@ -18,29 +18,29 @@ import type {
 } from '@/services/scenes/types'
 import { alertNames, conditionText, resultText, type TaskText } from './taskTexts'
 
-/** How a condition or a result reads. */
+/** A condition or result as a row of texts. */
 export interface SceneRow {
   /** Index in the scene's own list, which also holds entries that the app doesn't understand and shows no row for. */
   index: number
   uniqueKey: string
   name: string
-  /** The room. */
+  /** Name of the appliance's room. */
   subName?: string
   tips?: string
-  /** What the appliance's panel draws before the tips. */
+  /** Element that the appliance's panel draws before the tips. */
   own?: ReactElement
-  /** Lines below. */
+  /** Further lines below. */
   extra?: string[]
-  /** Greyed: it can't be opened here, or belongs to an appliance that has left. */
+  /** Greyed out: it can't be opened on this phone, or its appliance or scene is gone. */
   disabled?: boolean
 }
 
 type Texts = Omit<SceneRow, 'index' | 'uniqueKey'>
 
-/** What the rows refer to. */
+/** Names of what conditions and results refer to. */
 export interface Known {
   devices: SceneDeviceEntry[]
-  /** Of places, by the condition's place in the scene. */
+  /** Addresses for location conditions, by the condition's index. */
   addresses: Record<number, string>
   manualScenes: Pick<SceneListItem, 'id' | 'name'>[]
   contacts: { mobile: string; name?: string }[]
@@ -48,7 +48,7 @@ export interface Known {
   theme: object
 }
 
-const told = ({ own, text }: TaskText) => ({ own, tips: text })
+const asTips = ({ own, text }: TaskText) => ({ own, tips: text })
 
 const ofDevice = (devices: SceneDeviceEntry[], sno: string) =>
   devices.find((device) => String(device.sno) === String(sno))
@@ -57,8 +57,8 @@ const roomOf = ({ roomName }: SceneDeviceEntry) =>
   getSecondAreaSupport() ? roomName || getSecondAreaDefaultName() : ''
 
 /**
- * Name and room of an appliance. One that has left the home is called by its product: what was set for it still counts,
- * and can be deleted.
+ * Name and room of an appliance. One that is no longer in the home gets its product's name: its entry is still part of
+ * the scene, and can be deleted.
  */
 const deviceTexts = (device: SceneDeviceEntry | undefined, productKey: string): Texts =>
   device
@@ -101,7 +101,7 @@ function conditionTexts(condition: SceneCondition, index: number, known: Known):
     case 'DEVICE_REPORT': {
       return {
         ...deviceTexts(ofDevice(known.devices, condition.sno), condition.productKey),
-        ...told(conditionText(condition, known.theme)),
+        ...asTips(conditionText(condition, known.theme)),
         extra: condition.attrsType === 'alert' ? alertNames(condition) : undefined,
       }
     }
@@ -112,8 +112,8 @@ function noticeTexts({ notice }: NoticeResult, contacts: Known['contacts']): Tex
   const kind = NOTIFICATION_TYPES.find(({ noticeType }) => noticeType === notice.noticeType)
   if (!kind) return undefined
   const targets = notice.targets?.split(',').filter(Boolean) ?? []
-  const told = contacts.filter(({ mobile }) => !targets.length || targets.includes(mobile))
-  const extra = told.map(({ mobile, name = '' }) => `${mobile}  ${name}`.trimEnd())
+  const receivers = contacts.filter(({ mobile }) => !targets.length || targets.includes(mobile))
+  const extra = receivers.map(({ mobile, name = '' }) => `${mobile}  ${name}`.trimEnd())
   return { name: translate(kind.text), extra: kind.id === 'NOTICE' ? undefined : extra }
 }
 
@@ -135,7 +135,7 @@ function resultTexts(result: SceneResult, known: Known): Texts | undefined {
       const { sno, productKey } = result
       return {
         ...deviceTexts(device, productKey),
-        ...told(
+        ...asTips(
           resultText(result, device ?? { sno, productKey, title: '', roomName: '', icon: {} }, known.theme),
         ),
       }

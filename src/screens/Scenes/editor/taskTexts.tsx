@@ -10,20 +10,20 @@ import { FontText } from '@/theme/FontText'
 import { PanelPart } from '../PanelPart'
 import { settingTexts } from '../timers/timerTask'
 
-/** What a panel's own functions are given beside the task. */
+/** Arguments that a panel's functions get besides the task. */
 export const givenTo = (productKey: string, theme: object) => ({
   theme,
   productConfig: getItemForPk(productKey)?.templateConfig,
   productI18n: (key: string, _product?: unknown, options?: object) => productI18n(key, productKey, options),
 })
 
-/** How a task reads: what its panel draws, if anything, and the words behind that. */
+/** Description of a task: an element that its panel draws, if any, and the text after it. */
 export interface TaskText {
   own?: ReactElement
   text: string
 }
 
-/** In the panel's own way, else plainly: a panel that fails costs its own words alone. */
+/** The panel's own description of a task; `plain` if the panel has none or throws. */
 function named(draw: ((of: object) => unknown) | undefined, of: object, plain: string): TaskText {
   let own: unknown
   try {
@@ -37,7 +37,7 @@ function named(draw: ((of: object) => unknown) | undefined, of: object, plain: s
   return { text: own === undefined || own === null ? plain : String(own) }
 }
 
-/** The product with its panel, which know its tasks. */
+/** The product and its panel, which define the tasks. */
 function sourceOf(productKey: string) {
   const productItem = getItemForPk(productKey)
   const panelProduct = panelProductOf(productItem)
@@ -49,13 +49,13 @@ const tasksOf = (productKey: string) => withInnerTasks(getSceneTasks(sourceOf(pr
 const optionOf = ({ options = [] }: SceneTaskItem, chosen: unknown) =>
   options.find(({ value }) => String(value) === String(chosen))
 
-/** What an appliance has to report. */
+/** Describes what an appliance has to report. */
 export function conditionText(condition: ReportCondition, theme: object): TaskText {
   const { productKey, sno, label = '', attrs = {}, attrsType, dataType, opt } = condition
   if (attrsType === 'alert') return { text: translateIfKey(label) }
   const text = (key = '') => productI18n(key, productKey)
   const tasks = tasksOf(productKey)
-  // The panel, which has the words, is still on its way.
+  // The panel, which has the texts, is still loading.
   if (!tasks.length) return { text: '' }
   const task = tasks.find(({ name }) => name === label)
   const [value] = Object.values(attrs)
@@ -71,7 +71,7 @@ export function conditionText(condition: ReportCondition, theme: object): TaskTe
   return { ...base, text: base.text + compared() }
 }
 
-/** What an appliance is told. */
+/** Describes what is set on an appliance. */
 export function resultText(result: DeviceResult, device: SceneDeviceEntry, theme: object): TaskText {
   const { productKey, label = '', attrs, dataType } = result
   const alike = tasksOf(productKey).filter(({ name }) => name === label)

@@ -6,7 +6,7 @@ import type { SceneCondition } from '@/services/scenes/types'
 
 const keyOf = ({ latitude, longitude }: { latitude: number; longitude: number }) => `${latitude},${longitude}`
 
-/** What the places are called that somebody reaches or leaves, by the condition's place in the scene. */
+/** Addresses for the scene's location conditions, by the condition's index. */
 export function useAddresses(conditions: SceneCondition[]) {
   const [known, setKnown] = useState<Record<string, string>>({})
   useFocusEffect(

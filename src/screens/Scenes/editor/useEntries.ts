@@ -17,10 +17,10 @@ const weatherPages = {
 const onWheels = ({ hour, min }: TimeOfDay): ['MOR' | 'AFT', number, number] =>
   hour < 12 ? ['MOR', hour, min] : ['AFT', hour - 12, min]
 
-/** What the owner does with the conditions and results of the scene: each of them is set on a page of its own. */
+/** Adds, edits and deletes the scene's conditions and results. Each kind of them is set on a page of its own. */
 export function useEntries({ navigation }: Pick<ScreenProps, 'navigation'>) {
   const { scenes, weather } = useStores()
-  /** The question whether all conditions must hold; "adding" when another condition follows it. */
+  /** The open question whether all conditions must hold; "adding": after the answer a condition is added. */
   const [asking, setAsking] = useState<false | 'relation' | 'adding'>(false)
 
   /** Ignores a second tap: by then the page of the first one lies over the editor. */
@@ -44,7 +44,7 @@ export function useEntries({ navigation }: Pick<ScreenProps, 'navigation'>) {
 
   /** After a deletion the next row moves up: the second tap of an accidental double tap must not delete that one. */
   const justDeleted = useRef(false)
-  function unlessHasty(remove: () => void) {
+  function unlessDoubleTap(remove: () => void) {
     if (justDeleted.current) return
     justDeleted.current = true
     setTimeout(() => {
@@ -101,12 +101,12 @@ export function useEntries({ navigation }: Pick<ScreenProps, 'navigation'>) {
     openResult: ({ index }: SceneRow) => editResult(scenes.detail.results[index], index),
     /** When the last condition or result is deleted, the menu for a new one opens at once. */
     deleteCondition: ({ index }: SceneRow) =>
-      unlessHasty(() => {
+      unlessDoubleTap(() => {
         scenes.deleteCondition(index)
         if (!scenes.detail.conditions.length) addCondition()
       }),
     deleteResult: ({ index }: SceneRow) =>
-      unlessHasty(() => {
+      unlessDoubleTap(() => {
         scenes.deleteResult(index)
         if (!scenes.detail.results.length) addResult()
       }),

@@ -11,19 +11,19 @@ import { addToVoice } from './useSceneVoice'
 /** Saves or deletes the scene, and asks before changes are lost. `homeId` is the home that it belongs to. */
 export function useSaving(homeId: number, hasVoice: boolean) {
   const { appState, scenes, favorites } = useStores()
-  const isFree = useRef(false)
+  const mayLeave = useRef(false)
   const isGone = useUnmountedRef()
 
   function leave() {
-    isFree.current = true
-    // Whoever has left meanwhile may have begun another scene.
+    mayLeave.current = true
+    // If this editor was closed meanwhile, the open one may belong to another scene.
     if (!isGone.current) leaveScene()
   }
   const askToLeave = async () => {
     if (await appState.ask({ title: translate('TIPS'), text: translate('UNSAVE_AND_QIUT_TIPS') })) leave()
   }
   useBackGuard(() => {
-    const keepsPage = !isFree.current && scenes.detail.hasChange
+    const keepsPage = !mayLeave.current && scenes.detail.hasChange
     if (keepsPage) void askToLeave()
     return keepsPage
   })

@@ -24,7 +24,7 @@ const wrapper = ({ children }: any) => (
   <StoresContext.Provider value={{ scenes: { detail } } as never}>{children}</StoresContext.Provider>
 )
 
-test('a scene is added to the voice assistant, then its phrase is changed; closing the assistant is no failure', async () => {
+test('a scene is added to Siri, then its phrase is changed; closing Siri’s page is no failure', async () => {
   jest.spyOn(ServiceManager, 'getAepApiUrl').mockResolvedValue('https://brand/')
   const [success, error] = (['success', 'error'] as const).map((kind) =>
     jest.spyOn(Toast, kind).mockReturnValue(),

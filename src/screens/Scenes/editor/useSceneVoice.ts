@@ -14,7 +14,7 @@ import { useStores } from '@/stores/context'
 
 type Scene = Pick<SceneRecord, 'id' | 'icon' | 'name'>
 
-/** What the voice assistant calls to run the scene. It holds the user's token. */
+/** The Siri shortcut for a scene: the request that runs it, with the user's token. */
 async function shortcutOf({ id, icon, name }: Scene, homeId: number) {
   const base = await ServiceManager.getAepApiUrl()
   return {
@@ -28,14 +28,14 @@ async function shortcutOf({ id, icon, name }: Scene, homeId: number) {
   }
 }
 
-/** Only phones with a voice assistant that runs scenes are asked about it. */
+/** Whether the phone has Siri shortcuts and the app's configuration allows them. */
 const isEnabled = async () => {
   if (!getTemplateConfig().supportShortcut?.enable) return false
   const answer = await shortcuts.isEnabled()
   return answer.success && answer.data
 }
 
-/** Adds the scene to the voice assistant; whoever closes the assistant's own page is told nothing. */
+/** Adds the scene to Siri. If the user cancels on Siri's own page, no message is shown. */
 export async function addToVoice(scene: Scene, homeId: number, type: 'first' | 'second') {
   const adding = shortcuts.add(await shortcutOf(scene, homeId))
   void StatisticsUtil.postCalculateEvent({ id: 'AddSiriCount', extra: { type } })
@@ -46,7 +46,7 @@ export async function addToVoice(scene: Scene, homeId: number, type: 'first' | '
 
 export type SceneVoice = ReturnType<typeof useSceneVoice>
 
-/** How the phone's voice assistant stands to the scene that is edited. */
+/** Whether the edited scene can be added to Siri, or has been. */
 export function useSceneVoice(homeId: number) {
   const { scenes } = useStores()
   const [canAdd, setCanAdd] = useState(false)
@@ -61,7 +61,7 @@ export function useSceneVoice(homeId: number) {
   const read = useCallback(async () => {
     if (!(await isEnabled())) return
     setCanAdd(true)
-    // Who was never asked can still agree.
+    // "denied": the user can still be asked; after "blocked" only the phone's settings help.
     setAllowed(['granted', 'limited', 'denied'].includes(await getPermissionStatus('SIRI')))
     await look()
   }, [look])

@@ -8,12 +8,12 @@ import { HeadingIcon, type HeadingIconName } from '../HeadingIcon'
 
 interface PageProps {
   icon: HeadingIconName
-  /** What is asked, as the key of a text. */
+  /** Text key of the heading. */
   title: TextKey
   children: ReactNode
 }
 
-/** What a new condition or a new step can be. */
+/** Menu for the kind of a new condition or result. */
 export function MenuPage({ icon, title, children }: PageProps) {
   const styles = sheet.useDynamicStyle()
   return (

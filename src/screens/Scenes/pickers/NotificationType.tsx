@@ -13,7 +13,7 @@ import { ServiceManager } from '@/services/serviceManager'
 import { useStores } from '@/stores/context'
 import { afterResult, placeOf, type TaskIndex } from '../flow'
 
-/** Text messages and calls are for China alone. */
+/** Text messages and calls are offered in China only. */
 function offeredKinds(countryCode: string) {
   const toContacts = countryCode === 'CN' ? (getSupportNotice() ?? []) : []
   const ids = [
@@ -23,7 +23,7 @@ function offeredKinds(countryCode: string) {
   return ids.flatMap((id) => NOTIFICATION_TYPES.find((kind) => kind.id === id) ?? [])
 }
 
-/** How people hear of the scene. */
+/** Chooses how people are notified when the scene runs. */
 export default function NotificationType({ navigation, route }: ScreenProps<{ taskIndex: TaskIndex }>) {
   const { taskIndex = 'new' } = route.params ?? {}
   const { scenes, contact, homes } = useStores()

@@ -11,7 +11,7 @@ import { numbers, WheelsCard } from './WheelsCard'
 
 const MOST_MINUTES = 9
 
-/** How long the scene waits before its next step. */
+/** Sets how long the scene waits before its next step. */
 export default function SceneDelay({ route }: ScreenProps<{ taskIndex: TaskIndex }>) {
   const { taskIndex = 'new' } = route.params ?? {}
   const { scenes } = useStores()
@@ -19,7 +19,7 @@ export default function SceneDelay({ route }: ScreenProps<{ taskIndex: TaskIndex
     const { delay = 60 } = (taskIndex !== 'new' && scenes.detail.results[taskIndex]) || {}
     return [Math.floor(delay / 60), delay % 60]
   })
-  // Pauses that followed each other have become one, which may be longer.
+  // A stored delay can be longer than this page allows: consecutive ones are merged.
   const [columns] = useState(() => [numbers(0, Math.max(MOST_MINUTES, wheels.selection[0])), numbers(0, 59)])
   useHeaderButton('OK', translate('OK'), () => {
     const [minutes, seconds] = wheels.settled()

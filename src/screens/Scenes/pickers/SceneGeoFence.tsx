@@ -14,7 +14,7 @@ const WAYS = [
 
 const placeIn = ({ latitude, longitude, radius }: Region) => ({ latitude, longitude, radius })
 
-/** The scene starts as somebody comes to a place or leaves it. */
+/** Sets the condition that the phone arrives at a place or leaves it. */
 export default function SceneGeoFence({ route }: ScreenProps<{ taskIndex: TaskIndex }>) {
   const { taskIndex = 'new' } = route.params ?? {}
   const { scenes } = useStores()
@@ -22,7 +22,7 @@ export default function SceneGeoFence({ route }: ScreenProps<{ taskIndex: TaskIn
     const stored = scenes.detail.conditions[taskIndex === 'new' ? -1 : taskIndex]
     const answer = await pickRegion(stored?.type === 'FENCE' ? placeIn(stored) : {})
     if (!answer.success) return tellWhy(answer)
-    // A phone without maps succeeds with nothing.
+    // Where the phone has no map to choose on, the answer has no data.
     if (!answer.data) return
     scenes.addCondition({ type: 'FENCE', status, ...placeIn(answer.data), path: 3 }, placeOf(taskIndex))
     afterCondition(taskIndex)

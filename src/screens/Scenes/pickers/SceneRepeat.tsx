@@ -11,11 +11,11 @@ import { useStores } from '@/stores/context'
 
 interface Params {
   repeat: string | number
-  /** Gets the days in place of the scene that is being edited. */
+  /** Receives the days; without it they go into the scene that is being edited. */
   onSave: (repeat: string) => void
 }
 
-/** The days of the week on which something starts; none means just once. */
+/** Chooses days of the week; none means just once. */
 export default function SceneRepeat({ route }: ScreenProps<Params>) {
   const { repeat, onSave } = route.params ?? {}
   const { scenes } = useStores()

@@ -18,8 +18,8 @@ const HEADING = 30
 const TOP = 60
 const ROW = 55
 
-/** Where the phone is, and the way to look again. */
-const Here = observer(function Here({ onPress }: { onPress: () => void }) {
+/** The city where the phone is, and a button to locate it again. */
+const CurrentCity = observer(function CurrentCity({ onPress }: { onPress: () => void }) {
   const { location } = useStores()
   const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()
@@ -48,7 +48,7 @@ const Here = observer(function Here({ onPress }: { onPress: () => void }) {
   )
 })
 
-/** Chooses the city whose weather counts. */
+/** Chooses the city for a weather condition. */
 export default observer(function SceneSelectCity() {
   const { cities, location, weather, language, scenes } = useStores()
   const styles = sheet.useDynamicStyle()
@@ -75,7 +75,7 @@ export default observer(function SceneSelectCity() {
     <View style={styles.page}>
       <LetterIndexList
         data={groups}
-        ListHeaderComponent={<Here onPress={chooseHere} />}
+        ListHeaderComponent={<CurrentCity onPress={chooseHere} />}
         ListEmptyComponent={<LoadState of={{ state, load: cities.query }} />}
         ListHeaderComponentHeight={HEADING + TOP}
         sectionHeaderHeight={HEADING}

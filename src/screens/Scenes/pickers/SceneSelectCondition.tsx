@@ -17,7 +17,7 @@ const EVENT = 'AddSceneConditionCount'
 
 type Params = { taskIndex: TaskIndex; from: string }
 
-/** What starts the scene. */
+/** Chooses the kind of a new condition. */
 export default observer(function SceneSelectCondition({ navigation, route }: ScreenProps<Params>) {
   const { taskIndex = 'new', from } = route.params ?? {}
   const stores = useStores()

@@ -13,14 +13,13 @@ import { afterResult, type TaskIndex } from '../flow'
 
 interface Params {
   taskIndex: TaskIndex
-  /** The place of the step that is written. */
+  /** Index of the result that is written. */
   index: number
-  /** The place in `NOTIFICATION_TYPES`. */
+  /** Index in `NOTIFICATION_TYPES`. */
   typeIndex: number
 }
 
-/** A home has no more contacts than these. */
-const MOST = 3
+const MAX_CONTACTS = 3
 
 const SceneSelectContact = observer(function SceneSelectContact({ navigation, route }: ScreenProps<Params>) {
   const { taskIndex = 'new', index = 0, typeIndex = 1 } = route.params ?? {}
@@ -56,13 +55,15 @@ const SceneSelectContact = observer(function SceneSelectContact({ navigation, ro
             onPress={() => toggle(mobile)}
           />
         ))}
-        {contact.data.length < MOST && <Row label={translate('ADD_CONTACT')} isAction onPress={add} />}
+        {contact.data.length < MAX_CONTACTS && (
+          <Row label={translate('ADD_CONTACT')} isAction onPress={add} />
+        )}
       </Card>
     </CardPage>
   )
 })
 
-/** Who gets a text message or a call when the scene runs. */
+/** Chooses who gets a text message or a call when the scene runs. */
 export default Object.assign(SceneSelectContact, {
   navigationOptions: ({ route }: ScreenProps<Params>) => ({
     title: translate(NOTIFICATION_TYPES[route.params?.typeIndex ?? 1].text),

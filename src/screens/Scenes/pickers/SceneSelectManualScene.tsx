@@ -16,7 +16,7 @@ import { ManualSceneCard } from '../ManualSceneCard'
 
 const SIDE = 7
 
-/** Manual scenes that this one runs. */
+/** Chooses manual scenes that this scene runs. */
 export default observer(function SceneSelectManualScene({ route }: ScreenProps<{ taskIndex: TaskIndex }>) {
   const { scenes, homes } = useStores()
   const styles = sheet.useDynamicStyle()
@@ -27,7 +27,7 @@ export default observer(function SceneSelectManualScene({ route }: ScreenProps<{
     ),
   )
   const offered = scenes.manualData.map(({ id }) => id)
-  // Before the servers have told of the home's scenes, one that isn't listed may well be there.
+  // Until the home's scenes have loaded, a chosen one that isn't listed may still exist: it stays chosen.
   const isKnown = scenes.answeredHome === homes.current
   const { picked, toggle } = useSelection(isKnown ? offered : [...offered, ...run], run)
   useHeaderButton('OK', translate('OK'), () => {

@@ -8,7 +8,7 @@ import { deviceEntries, kindEntries, type MenuKinds } from './menus'
 
 const EVENT = 'AddSceneResultCount'
 
-/** What the scene does next. */
+/** Chooses the kind of a new result. */
 export default observer(function SceneSelectResult(props: ScreenProps<{ taskIndex: TaskIndex }>) {
   const { navigation, route } = props
   const { taskIndex = 'new' } = route.params ?? {}

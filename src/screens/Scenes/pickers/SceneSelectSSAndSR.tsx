@@ -13,7 +13,7 @@ const SIDES = [
   ['ss', 'SUNSET'],
 ] as const
 
-/** Whether the scene starts as the sun rises or as it sets. */
+/** Sets sunrise or sunset as a condition. */
 export default observer(function SceneSelectSSAndSR({ route }: ScreenProps<{ taskIndex: TaskIndex }>) {
   const { taskIndex = 'new' } = route.params ?? {}
   const stored = useStoredWeather(taskIndex)

@@ -10,20 +10,20 @@ import { numbers, WheelsCard } from './WheelsCard'
 
 const OPERATORS = ['<=', '>=']
 
-/** What each of the three pages compares, with which values. */
+/** The three routes that show this page: what each compares, and the values to choose from. */
 const KINDS = {
   SceneSelectTmp: { left: 'tmp', values: numbers(-30, 49), unit: '℃' },
   SceneSelectHum: { left: 'hum', values: numbers(0, 99), unit: '%' },
   SceneSelectPM25: { left: 'pm25', values: numbers(0, 299), unit: 'μg/m³' },
 } as const
 
-/** What the wheel shows for a stored value; its first one when there is none. */
+/** The wheel's value that is nearest to a stored one; the first when none is stored. */
 const nearest = (value: number, values: readonly number[]) =>
   Number.isNaN(value)
     ? values[0]
     : Math.min(Math.max(Math.round(value), values[0]), values[values.length - 1])
 
-/** The value below or above which the weather starts the scene. */
+/** Sets the condition that temperature, humidity or PM2.5 is below or above a value. */
 export default observer(function SceneSelectThreshold({ route }: ScreenProps<{ taskIndex: TaskIndex }>) {
   const { taskIndex = 'new' } = route.params ?? {}
   const { left, values, unit } = KINDS[route.name as keyof typeof KINDS]

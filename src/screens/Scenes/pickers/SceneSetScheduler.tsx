@@ -20,7 +20,7 @@ function textOf(value: string | number, column: number) {
   return column === 2 ? formattingNum(Number(value)) : String(value)
 }
 
-/** The time and the days at which the scene starts. */
+/** Sets a time of day and days of the week as a condition. */
 export default observer(function SceneSetScheduler(props: ScreenProps<{ taskIndex: TaskIndex }>) {
   const { navigation, route } = props
   const { taskIndex = 'new' } = route.params ?? {}

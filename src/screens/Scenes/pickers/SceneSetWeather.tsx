@@ -4,7 +4,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { useStores } from '@/stores/context'
 import type { TaskIndex } from '../flow'
 
-/** What about the weather starts the scene. */
+/** Chooses the kind of a weather condition. */
 export default function SceneSetWeather({ navigation, route }: ScreenProps<{ taskIndex: TaskIndex }>) {
   const { taskIndex = 'new' } = route.params ?? {}
   const isInChina = useStores().language.country === 'CN'

@@ -8,7 +8,7 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 const THERMOMETER = 'M14 14.5V5a2.5 2.5 0 0 0-5 0v9.5a4.5 4.5 0 1 0 5 0zM11.5 9v8'
 const DROP = 'M12 3.5s6 6.2 6 10.5a6 6 0 0 1-12 0c0-4.3 6-10.5 6-10.5z'
 
-/** How the weather at the chosen place is now. */
+/** The current weather at the chosen place. */
 export const WeatherNowPanel = observer(function WeatherNowPanel() {
   const { temperature, humidity, pm25 } = useStores().weather.data
   const styles = sheet.useDynamicStyle()

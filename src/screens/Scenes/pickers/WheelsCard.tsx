@@ -13,7 +13,6 @@ interface Props {
 
 const HEIGHT = 240
 
-/** The wheels of a page that sets one thing. */
 export const WheelsCard = (props: Props) => (
   <Card>
     <View {...testID('PICKER_VIEW')} style={{ height: HEIGHT }}>

@@ -1,6 +1,6 @@
 import type { City } from '@/services/rest/weather'
 
-/** Two names that the Chinese know by others, under which they look for them. */
+/** Cities that are sorted by their Chinese names instead of the English ones. */
 const PINYIN: Record<string, string> = { hongkong: 'xianggang', macao: 'aomen', macau: 'aomen' }
 
 function initial({ cityEN }: City) {

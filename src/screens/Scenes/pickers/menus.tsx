@@ -18,13 +18,13 @@ const ICON = 28
 const isSwitchedOff = (kind: string) =>
   getSceneConditionsConfig()?.some(({ id, enabled }) => id === kind && enabled === false) ?? false
 
-/** What a condition or a result that is no appliance's looks like in the menu, and what choosing it does. */
+/** A menu entry for a kind of condition or result that isn't about an appliance. */
 interface MenuKind {
   title: TextKey
   tips?: TextKey
   /** Name of an icon. */
   icon: string
-  /** What its choice is counted as. */
+  /** Its name in the usage statistics. */
   usage: 'Manual' | 'Timing' | 'Weather' | 'Location' | 'Notification' | 'Delay'
   isOffered?: boolean
   choose: () => unknown
@@ -47,7 +47,7 @@ export const kindEntries = (kinds: MenuKinds<string>, event: string): MenuEntry[
 
 type Stores = Pick<RootStores, 'homes' | 'deviceList'>
 
-/** The appliances of the home that can start a scene, or those and the groups that one can command. */
+/** Menu entries for the home's appliances and, for a result, groups. */
 export function deviceEntries(
   stores: Stores,
   type: 'condition' | 'result',

@@ -72,8 +72,8 @@ async function touch(...texts: string[]) {
 const ok = () => act(async () => mockOk?.())
 
 const pages: [string, ComponentType<any>, object, string[], (scenes: ScenesStore) => unknown, unknown][] = [
-  ['a new pause is a minute', SceneDelay, { taskIndex: 3 }, [], at('results', 3), { delay: 60 }],
-  ['a pause keeps its seconds', SceneDelay, { taskIndex: 1 }, ['2'], at('results', 1), { delay: 135 }],
+  ['a new delay is a minute', SceneDelay, { taskIndex: 3 }, [], at('results', 3), { delay: 60 }],
+  ['a delay keeps its seconds', SceneDelay, { taskIndex: 1 }, ['2'], at('results', 1), { delay: 135 }],
   [
     'noon is the hour 0 of the afternoon',
     SceneSetScheduler,
@@ -108,7 +108,7 @@ const pages: [string, ComponentType<any>, object, string[], (scenes: ScenesStore
     { notice: { noticeType: 'tel', targets: '139,138' } },
   ],
   [
-    'scenes that run already keep their places',
+    'scenes that were already chosen keep their order',
     SceneSelectManualScene,
     {},
     ['Scene 1', 'Scene 3'],
@@ -133,7 +133,7 @@ test.each(pages)('%s', async (_, Page, params, texts, written, expected) => {
   )
 })
 
-test('the weather waits for a place; a city that is picked while the phone looks for its own stays', async () => {
+test('a weather condition needs a place; a city that is picked while the phone is being located stays', async () => {
   let find = (_: unknown) => {}
   stores.location.query = () =>
     new Promise((resolve) => {
@@ -147,11 +147,11 @@ test('the weather waits for a place; a city that is picked while the phone looks
   expect(stores.scenes.detail.conditions[2]).toMatchObject({ left: 'hum', opt: '<=', right: 0, ...shanghai })
 })
 
-test('a pause that was put together from several keeps its ten minutes', async () => {
+test('a delay that was merged from several keeps its ten minutes', async () => {
   const pause = { type: 'DELAY', delay: 600, uniqueKey: 'pause' } as const
   stores.scenes.update({ detail: { ...stores.scenes.detail, results: [pause] } })
   await open(SceneDelay, { taskIndex: 0 })
-  // Both wheels have that number.
+  // The minutes and the seconds.
   expect(screen.getAllByText('10')).toHaveLength(2)
   await ok()
   expect(stores.scenes.detail.results[0].delay).toBe(600)

@@ -11,7 +11,7 @@ import { useStores } from '@/stores/context'
 import type { RootStores } from '@/stores/registry'
 import { afterCondition, placeOf, type TaskIndex } from '../flow'
 
-/** The city whose weather counts. */
+/** The city of a weather condition; a tap chooses another. */
 export const CurrentCityRow = observer(function CurrentCityRow() {
   const { location, weather } = useStores()
   const isLocating = location.loading || location.latitude !== null
@@ -34,7 +34,7 @@ async function findCity({ location, weather }: Pick<RootStores, 'location' | 'we
   await weather.query({ latitude, longitude, cityName, coordinateSystem: 'WGS84' })
 }
 
-/** Somebody who comes back from the phone's settings may have allowed the app to know where it is. */
+/** Locates the phone on return to the app: the user may have allowed it in the phone's settings. */
 export function useLocationReturn(locate: () => unknown) {
   const { location } = useStores()
   useForeground(async () => {
@@ -59,7 +59,7 @@ export function usePlace(wantsWeather = false) {
 
 type Comparison = Pick<WeatherCondition, 'left' | 'opt' | 'right'>
 
-/** "OK" of a page about the weather, which waits until there is a place. */
+/** The "OK" button on the page of a weather condition; it works once there is a place. */
 export function useWeatherButton(taskIndex: TaskIndex, read: () => Comparison) {
   const { scenes, weather } = useStores()
   const { latitude, longitude, cityName, loading } = weather

@@ -15,12 +15,12 @@ import { TaskSettings } from './TaskSettings'
 import { type TaskDevice, withDevice } from './timerTask'
 import { useTimerTask } from './useTimerTask'
 
-const soon = () => {
+const inHalfAnHour = () => {
   const time = dayjs().add(30, 'minute')
   return [time.hour(), time.minute()]
 }
 
-/** What one appliance does at a time of day. Each answer brings the next question. */
+/** Edits a timer: one appliance gets a command at a time of day. Fields appear once those before are filled in. */
 export default function NewScenesDetailScreen(props: ScreenProps<{ id: number }>) {
   const { navigation, route } = props
   const { appState } = useStores()
@@ -93,7 +93,7 @@ export default function NewScenesDetailScreen(props: ScreenProps<{ id: number }>
       <HourMinutePickerModal
         visible={isPickingTime}
         title={translate('请选择时间')}
-        value={time ? [time.hour, time.min] : soon()}
+        value={time ? [time.hour, time.min] : inHalfAnHour()}
         onClose={() => setPickingTime(false)}
         onConfirm={([hour, min]) => {
           setPickingTime(false)

@@ -12,7 +12,7 @@ import { getItemForPk } from '@/services/products/productService'
 import { useStores } from '@/stores/context'
 import { attributesOf, type TaskDevice } from './timerTask'
 
-/** The person's own appliances in the home that a timer can tell something without a phone nearby. */
+/** Chooses an appliance for a timer: one of the user's own that has Wi-Fi, so that no phone is needed nearby. */
 const NewScenesDeviceListScreen = observer(function NewScenesDeviceListScreen({
   route,
 }: ScreenProps<{ onSave: (device: TaskDevice) => void }>) {

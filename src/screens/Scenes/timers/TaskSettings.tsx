@@ -16,7 +16,7 @@ interface Props {
   onChange: (attrs: Attrs) => void
 }
 
-/** What the appliance is told at that time. */
+/** The settings that a timer sends to its appliance. */
 export function TaskSettings({ device, attrs, onChange }: Props) {
   const [asked, setAsked] = useState<TimerTaskAttribute>()
   const [isOpen, setOpen] = useState(false)

@@ -35,7 +35,7 @@ const scene = (attrs: object, sno = 's1') => ({
   conditionTiming: [{ id: 4, time: '07:05', repeat: ['mon', 'tue'], zone: 9.5, remark: '' }],
 })
 
-test('what nobody changes in a timer goes back as it came, with its ids and its own zone', () => {
+test('unchanged parts of a timer are sent back as they came, with their ids and time zone', () => {
   const before = scene({ temp_set: 45 })
   const task = toTask(before, devices)!
   expect(task).toMatchObject({
@@ -52,7 +52,7 @@ test('what nobody changes in a timer goes back as it came, with its ids and its 
   expect(later.actions).toMatchObject([{ id: 1, controlDevice: { id: 2, cmds } }])
 })
 
-test('a scene that is more than a timer is none', () => {
+test('a scene with further conditions or actions isn’t shown as a timer', () => {
   const plain = scene({ switch: true })
   const [action] = plain.actions
   const more = [
@@ -65,7 +65,7 @@ test('a scene that is more than a timer is none', () => {
   expect(more.filter((one) => toTask(one, devices))).toEqual([])
 })
 
-test('a programme of its own goes out with its mode, and is seen alone', () => {
+test('a custom programme is sent with its mode, and read back without it', () => {
   const task = {
     ...newTask(),
     name: 'Dry',
@@ -79,7 +79,7 @@ test('a programme of its own goes out with its mode, and is seen alone', () => {
   expect(toTask(scene(attrs, 's3'), devices)?.attrs).toEqual({ custom_mode: '1A2B' })
 })
 
-test('another appliance keeps only what it knows, and tells what is missing then', () => {
+test('another appliance keeps only the settings that it has; the first missing field is named', () => {
   const task = { ...newTask(), name: 'Warm', time: { hour: 8, min: 0 }, attrs: { temp_set: 40 } }
   expect([
     lackOf(task),

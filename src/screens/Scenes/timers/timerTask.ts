@@ -13,22 +13,22 @@ export interface TaskDevice {
   name?: string
 }
 
-/** At a time of day, one appliance is told something. Homes keep it as a scene. */
+/** A timer: one appliance gets a command at a time of day. The server stores it as a scene. */
 export interface TimerTask {
   name: string
   device?: TaskDevice
   time?: TimeOfDay
-  /** Places in the week joined by commas, or "-1" for once. */
+  /** Days of the week, such as "1,2" for Monday and Tuesday, or "-1" for once. */
   repeat: string
   attrs: Attrs
-  /** The scene of an existing one: what nobody has changed goes back as it came. */
+  /** The stored scene of an existing timer: its unchanged parts are sent back as they came. */
   kept?: Partial<AutoScene>
 }
 
 export interface TimerTaskAttribute {
   attr: string
   type: 'bool' | 'string'
-  /** Key of its text. */
+  /** Text key. */
   name: TextKey
   unit?: string
 }
@@ -53,13 +53,13 @@ const timerTaskAttributeSets: Record<string, TimerTaskAttribute[]> = {
 }
 
 export const attributesOf = (device?: TaskDevice) => timerTaskAttributeSets[device?.productKey ?? ''] ?? []
-/** What is set, as people read it. */
+/** The value of a setting as text. */
 export function settingText({ type, unit = '' }: TimerTaskAttribute, value: unknown) {
   if (value === undefined || value === null) return undefined
   return type === 'string' || unit ? `${value}${unit}` : translate(value ? 'ON' : 'OFF')
 }
 
-/** All that a timer tells an appliance: its step bears no name. */
+/** Describes all settings of a timer, for the scene editor: a timer's command has no label. */
 export const settingTexts = (productKey: string, attrs: Attrs) =>
   attributesOf({ productKey }).flatMap((attribute) => {
     const text = settingText(attribute, attrs[attribute.attr])
@@ -70,7 +70,7 @@ const isCustomModeProduct = (device?: TaskDevice) => attributesOf(device).includ
 
 export const newTask = (): TimerTask => ({ name: '', repeat: '-1', attrs: {} })
 
-/** What another appliance can't be told goes. */
+/** Changes the timer's appliance; settings that the new one doesn't have are dropped. */
 export const withDevice = (task: TimerTask, device: TaskDevice): TimerTask => {
   if (task.device?.productKey === device.productKey) return { ...task, device }
   const names = attributesOf(device).map(({ attr }) => attr)
@@ -81,7 +81,7 @@ export const withDevice = (task: TimerTask, device: TaskDevice): TimerTask => {
   }
 }
 
-/** The task that a scene is; nothing for one that is more than a time and a command to an appliance. */
+/** Reads a timer from a scene; undefined for a scene that is more than a time and a command to one appliance. */
 export function toTask(scene: Partial<AutoScene>, devices: TaskDevice[]): TimerTask | undefined {
   const { actions, conditionTiming } = scene
   // A newer release of the app may have saved conditions of other kinds.
@@ -120,7 +120,7 @@ const customModeCommand = (text: string) => ({
   custom_mode: text,
 })
 
-/** What is sent to the appliance; nothing as long as nothing is set. */
+/** The attributes to send to the appliance; undefined while nothing is set. */
 function commandOf({ device, attrs }: TimerTask): Attrs | undefined {
   const set = Object.entries(attrs).filter(([, value]) => value !== undefined && value !== null)
   if (!isCustomModeProduct(device)) return set.length ? Object.fromEntries(set) : undefined
@@ -130,7 +130,7 @@ function commandOf({ device, attrs }: TimerTask): Attrs | undefined {
   return text ? customModeCommand(text) : undefined
 }
 
-/** The key of the text that tells what is missing. */
+/** Text key for the first missing field; undefined when the timer is complete. */
 export function lackOf(task: TimerTask) {
   if (!task.device?.productKey || !task.device.sno) return 'PLEASE_SELECT_DEVICE'
   if (!task.name.trim()) return '请输入任务名称'
@@ -166,7 +166,7 @@ function actionOf(task: TimerTask): SceneAction {
   }
 }
 
-/** The scene of a task that lacks nothing. */
+/** The scene to store for a complete timer. */
 export const toScene = (task: TimerTask, homeId: number) => ({
   ...task.kept,
   actions: [actionOf(task)],
