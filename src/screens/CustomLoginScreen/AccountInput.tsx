@@ -20,7 +20,7 @@ interface Props extends Pick<LoginTextInputProps, 'underlined' | 'style'> {
   onNext: () => void
 }
 
-/** The number or address that the log-in forms begin with. */
+/** First field of the log-in forms, for a phone number or e-mail address. */
 export function AccountInput({ kind, onChangeText, onNext, ...props }: Props) {
   const { hint, ...keyboard } = KINDS[kind]
   return (
@@ -30,7 +30,7 @@ export function AccountInput({ kind, onChangeText, onNext, ...props }: Props) {
       {...props}
       placeholder={translate(hint)}
       onChangeText={(text) => onChangeText(text.replace(/\s/g, ''))}
-      // Where the carrier's page comes first, the keyboard would only be in its way.
+      // Not where the carrier's log-in page opens first: the keyboard would cover it.
       autoFocus={props.underlined && !highLevelThanNormalLogin()}
       clearButtonMode="while-editing"
       returnKeyType="next"

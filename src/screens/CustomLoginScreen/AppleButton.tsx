@@ -7,7 +7,7 @@ import { Platform, type StyleProp, TouchableOpacity, View, type ViewStyle } from
 import { testID } from '@/config/utils/testID'
 import { Path, Svg } from '@/platform/svg'
 
-/** The system's own button, cut to a circle like its neighbours. Where there is none, one that looks like it. */
+/** On iPhones the system's own button, cut to a circle; elsewhere one that looks like it. */
 export function AppleButton({ style, onPress }: { style?: StyleProp<ViewStyle>; onPress: () => void }) {
   if (Platform.OS === 'ios') {
     return (

@@ -16,7 +16,7 @@ interface CheckLicenseModalProps {
   inline?: boolean
 }
 
-/** Asks to agree to the terms before something goes on. */
+/** Asks people to agree to the terms, before an action that needs it. */
 export const CheckLicenseModal = observer(function CheckLicenseModal(props: CheckLicenseModalProps) {
   const { visible, inline } = props
   const blue = linkColour.useDynamicValue()

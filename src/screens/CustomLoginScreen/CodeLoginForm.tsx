@@ -17,10 +17,10 @@ import { VerificationCodeInput } from './VerificationCodeInput'
 /** Logs in by a phone number and the code sent to it. */
 export const CodeLoginForm = observer(function CodeLoginForm({ oneKey }: { oneKey?: ReactNode }) {
   const styles = sheet.useDynamicStyle()
-  // Beside an open keyboard the fields and the button need all the room.
+  // Above an open keyboard there is only room for the fields and the button.
   const { height } = useWindowDimensions()
   const roomy = height >= 600
-  // On a small phone all ways in are in sight when their distances are smaller.
+  // Smaller distances, so that a small phone shows all ways to log in.
   const isSmall = height < 700
   const agreement = useAgreementCheck()
   const login = useCodeLogin('phone', agreement)

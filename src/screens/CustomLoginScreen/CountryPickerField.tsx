@@ -12,7 +12,7 @@ type CountryPickerFieldProps = Omit<
   'language' | 'country' | 'valueCountry' | 'selBtnStyle'
 > & {
   testID?: string
-  /** The older look. */
+  /** The older design, with a filled background. */
   filled?: boolean
 }
 
@@ -30,7 +30,7 @@ export const CountryPickerField = observer(function CountryPickerField({
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
 
   useEffect(() => {
-    // The handle leads to the field that came last.
+    // With several of these fields the one that mounted last has the handle.
     globals.CountryPicker = {
       disabledByTime(milliseconds) {
         clearTimeout(timer.current)
@@ -50,7 +50,7 @@ export const CountryPickerField = observer(function CountryPickerField({
     <View testID={testID}>
       <CountryPickerModal
         {...props}
-        // Its list is made once, in the language of that moment.
+        // The picker makes its list when it mounts, in the language of that moment.
         key={language.key}
         language={language.key}
         country={language.country}

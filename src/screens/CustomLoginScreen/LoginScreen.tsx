@@ -18,7 +18,7 @@ import { window } from '@/theme/windowSize'
 import { CodeLoginForm } from './CodeLoginForm'
 import { OneKeyLoginBlock } from './OneKeyLoginBlock'
 
-/** Where the app begins while nobody is logged in. */
+/** First page of the app while nobody is logged in. */
 export default observer(function LoginScreen({ navigation }: ScreenProps) {
   const { language } = useStores()
   const styles = sheet.useDynamicStyle()
@@ -60,7 +60,7 @@ export default observer(function LoginScreen({ navigation }: ScreenProps) {
   )
 })
 
-/** At 24 %. */
+/** The colour at 24 % opacity. */
 const faint = (colour: string) => `${rgba2hex(colour)}3d`
 
 const sheet = QStyleSheet.create({
@@ -68,7 +68,7 @@ const sheet = QStyleSheet.create({
   background: {
     position: 'absolute',
     width: '100%',
-    // An open keyboard doesn't squeeze it.
+    // A fixed height, so that an open keyboard doesn't squeeze the picture.
     height: window.height,
     minHeight: '100%',
     tintColor: new QDynamicValue(faint(DynamicColors.tintColor.light), faint(DynamicColors.tintColor.dark)),

@@ -12,7 +12,7 @@ import { fieldColour } from '@/theme/colours'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 export interface LoginTextInputProps extends Omit<TextInputProps, 'style'> {
-  /** The older look: a line under the text. */
+  /** The older design, with a line under the text. */
   underlined?: boolean
   /** Lets the field before it move the focus here. */
   inputRef?: Ref<TextInputInstance>

@@ -32,7 +32,7 @@ const show = () =>
   )
 
 const manager = jest.mocked(OneKeyLoginManager)
-/** Ends the carrier's page that was opened last. */
+/** Closes the carrier's log-in page that was opened last, with a result code. */
 const end = (code: number) =>
   act(async () =>
     manager.alertLogin.mock.lastCall![0]({ success: code === 6000, code, data: { content: 't' } }),
@@ -45,7 +45,7 @@ beforeEach(() => {
   manager.checkLoginEnable.mockImplementation((done) => done({ success: true }))
 })
 
-test('a carrier without a number is asked twice more, then the person is told; so it goes every time', async () => {
+test('when the carrier has no number, each press tries three times, then shows a message', async () => {
   const page = show()
   fireEvent.click(page.getByRole('button'))
   for (const round of [1, 2]) {
@@ -60,7 +60,7 @@ test('a carrier without a number is asked twice more, then the person is told; s
   }
 })
 
-test('only a log-in that the server accepts leads inside', async () => {
+test('the home only opens when the server accepts the log-in', async () => {
   const reset = jest.spyOn(navigation, 'reset')
   show()
   for (const success of [false, true]) {
@@ -73,7 +73,7 @@ test('only a log-in that the server accepts leads inside', async () => {
   expect(login).toHaveBeenCalledWith({ loginToken: 't' })
 })
 
-test('the page opens by itself only after the consent', async () => {
+test('the carrier’s page opens by itself only after the consent to the terms', async () => {
   show()
   const offer = async () => {
     await act(async () => globals.loginModal!.alertLogin())

@@ -17,13 +17,13 @@ import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors } from '@/theme/kit'
 
-/** The carrier had no number ready; it often has a moment later. */
+/** The carrier's code for a number that isn't ready yet; it often is a moment later. */
 const NO_NUMBER = 7002
 const RETRIES = 2
 const PAUSE = 500
-const OPENING = 1000
+const OPENING_TIME = 1000
 
-/** The carrier's page shows the terms at these addresses. */
+/** Stores the addresses of the terms, which the carrier's log-in page links to. */
 async function keepLicenseUrls(languageKey: string) {
   if (await keyValue.getItem('licenseUrls')) return
   const language = languageKey.slice(0, 2)
@@ -36,8 +36,8 @@ async function keepLicenseUrls(languageKey: string) {
 }
 
 /**
- * Log-in with the number of this phone's card; a link to it where that can work.
- * With `opensItself` it doesn't wait for the start-up to ask.
+ * Log-in with the number of the phone's SIM card: a link, shown where that can work. With `opensItself` the carrier's
+ * page opens without waiting for the app's start to ask for it.
  */
 export const OneKeyLoginBlock = observer(function OneKeyLoginBlock({ opensItself = false }) {
   const { appState, language, loginState } = useStores()
@@ -68,8 +68,8 @@ export const OneKeyLoginBlock = observer(function OneKeyLoginBlock({ opensItself
   }
 
   const onPress = () => {
-    // The carrier takes a moment; until then a second press would only be in the way.
-    void whileLoading(wait(OPENING))
+    // The carrier's page takes a moment to open: the loading box keeps a second press away until then.
+    void whileLoading(wait(OPENING_TIME))
     logIn()
   }
 

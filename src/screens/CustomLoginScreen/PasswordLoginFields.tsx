@@ -5,7 +5,7 @@ import { AccountInput } from './AccountInput'
 import { LoginPasswordInput } from './LoginPasswordInput'
 import type { PasswordLogin } from './usePasswordLogin'
 
-/** The address and its password. */
+/** Fields for an e-mail address and its password. */
 export function PasswordLoginFields({ login, underlined }: { login: PasswordLogin; underlined?: boolean }) {
   const { codeInput: passwordInput, next } = useAutoFocus()
   return (

@@ -21,7 +21,7 @@ import { AppleButton } from './AppleButton'
 import { useThirdLogin } from './useThirdLogin'
 
 interface ThirdLoginBarProps {
-  /** The gate of the form or page around it; without one a press acts at once. */
+  /** Wraps press handlers that need the agreement to the terms; without it a press acts at once. */
   afterCheck?: (action: () => void) => () => void
   containerStyle?: StyleProp<ViewStyle>
   lineStyle?: StyleProp<ViewStyle>
@@ -41,7 +41,7 @@ const PICTURES: Record<
 const IN_CHINA = ['qq', 'wechat', 'apple']
 const ELSEWHERE = ['facebook', 'twitter', 'google', 'apple']
 
-/** Ways in with an account of another service, as far as they suit the region. */
+/** Buttons to log in with an account of another service, as far as it suits the region. */
 export const ThirdLoginBar = observer(function ThirdLoginBar(props: ThirdLoginBarProps) {
   const { afterCheck = (action) => action, containerStyle, lineStyle, titleColor } = props
   const styles = sheet.useDynamicStyle()
@@ -49,7 +49,7 @@ export const ThirdLoginBar = observer(function ThirdLoginBar(props: ThirdLoginBa
   const ids = useStores().language.country === 'CN' ? IN_CHINA : ELSEWHERE
   const entries = getTemplateConfig().quickLogin.filter(({ id }) => ids.includes(id))
 
-  // Somebody may come back from the other app without having answered there.
+  // Somebody may return from the other service's app without having logged in there.
   useEffect(() => appLife.onStateChange(() => Toast.hideLoading()), [])
 
   const others = entries.filter(({ id }) => id !== 'apple')
@@ -91,6 +91,6 @@ const sheet = QStyleSheet.create({
   title: { fontSize: 12, lineHeight: 18, color: DynamicColors.subTitleTextColor },
   buttons: { flexDirection: 'row', justifyContent: 'center' },
   button: { width: 50, height: 50, marginHorizontal: 20 },
-  // The discs are as pale as the page behind them.
+  // A border, since the icons are as pale as the page behind them.
   picture: { width: 50, height: 50, borderRadius: 25, borderWidth: 1, borderColor: '#E6DAD1' },
 })

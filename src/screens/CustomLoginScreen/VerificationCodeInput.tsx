@@ -6,7 +6,7 @@ import { LoginTextInput, type LoginTextInputProps } from './LoginTextInput'
 
 interface Props extends LoginTextInputProps {
   codes: ReturnType<typeof useCodeRequest>
-  /** There is nowhere yet to send a code to. */
+  /** No account has been typed yet to which a code could be sent. */
   disabled?: boolean
   onSend: () => void
 }
@@ -18,7 +18,7 @@ export const VerificationCodeInput = ({ codes, disabled, onSend, ...props }: Pro
     {...props}
     maxLength={4}
     keyboardType="number-pad"
-    // The phone offers the code from the message that just came.
+    // Lets the phone offer the code from the text message that has just come.
     textContentType="oneTimeCode"
     autoComplete="one-time-code"
     placeholder={translate('VERIFICATION_CODE')}

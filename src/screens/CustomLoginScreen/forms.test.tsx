@@ -20,7 +20,7 @@ beforeEach(() => jest.clearAllMocks())
 const show = (form: ReactNode, changed: object) =>
   render(<StoresContext.Provider value={{ ...stores, ...changed } as never}>{form}</StoresContext.Provider>)
 
-test('what waits for the agreement runs once the person agrees, and is forgotten when they decline', () => {
+test('an action waits for the agreement to the terms, and is dropped when somebody declines', () => {
   const action = jest.fn()
   function Form() {
     const { CheckLicense, afterCheck } = useAgreementCheck()
@@ -46,7 +46,7 @@ test('what waits for the agreement runs once the person agrees, and is forgotten
   expect(action).toHaveBeenCalledTimes(2)
 })
 
-test('the region decides which other accounts lead in; a way without an integration says so', async () => {
+test('the region decides which other services can be used; one without an integration shows a message', async () => {
   const { quickLogin } = getTemplateConfig()
   const ids = ['wechat', 'qq', 'facebook', 'google', 'apple']
   quickLogin.splice(0, quickLogin.length, ...ids.map((id) => ({ id })))
@@ -66,7 +66,7 @@ test('the region decides which other accounts lead in; a way without an integrat
   expect(page.container.textContent).toBe('')
 })
 
-test('the country is locked for a while, and choosing one moves the devices to its servers', () => {
+test('the country can be locked for a while, and another one moves the appliances’ SDK to its servers', () => {
   jest.useFakeTimers()
   const initWithCurrentLanguage = jest.fn()
   const page = show(<CountryPickerField />, { quenmarSdk: { initWithCurrentLanguage } })
@@ -84,7 +84,7 @@ test('the country is locked for a while, and choosing one moves the devices to i
   jest.useRealTimers()
 })
 
-test('an address and its password log in once, and the address is remembered', async () => {
+test('two taps log in once, and the e-mail address is remembered', async () => {
   const loginByPassword = jest.fn().mockResolvedValue({ success: true })
   const page = show(<PasswordLoginForm />, { loginState: { loginByPassword } })
   const start = page.getByTestId('START') as HTMLButtonElement

@@ -17,8 +17,8 @@ type Action = () => void
 const titleOf = (key: TextKey) => translate('DOCUMENT_TITLE', { title: translate(key) })
 
 /**
- * A form's agreement to the terms: the line to place on it, and the gate for what needs the agreement.
- * It is asked for anew with every form and kept nowhere. Without `asks` the gate only tells what is missing.
+ * A form's agreement to the terms. `CheckLicense` is the line with the tick box; `afterCheck` wraps press handlers that
+ * need the agreement. It isn't stored: every form asks anew. Without `asks` such a press only shows a message.
  */
 export function useAgreementCheck({ asks = true } = {}) {
   const styles = sheet.useDynamicStyle()
@@ -29,7 +29,7 @@ export function useAgreementCheck({ asks = true } = {}) {
   /** A press handler that opens one of the documents. */
   const link = (route: RouteName) => () => navigation.navigate(route)
 
-  /** A press handler that runs the action, if need be as soon as the person has agreed. */
+  /** A press handler that runs the action once people have agreed, which it asks them for if need be. */
   const afterCheck = (action: Action) => () => {
     if (isAgree) action()
     else if (asks) setPending({ action })
@@ -52,7 +52,7 @@ export function useAgreementCheck({ asks = true } = {}) {
         {translate('AND')}
         {document('PRIVATE_DEAL', 'PrivacyLicense')}
       </FontText>
-      {/* The box is small; a finger finds this instead. */}
+      {/* A larger touch area over the small tick box. */}
       <Pressable
         accessibilityRole="checkbox"
         aria-checked={isAgree}
@@ -62,7 +62,7 @@ export function useAgreementCheck({ asks = true } = {}) {
         onPress={toggle}
       />
       <CheckLicenseModal
-        // It lies over every page, so it steps aside while its documents are read.
+        // Hidden while one of its documents is open, which it would cover.
         visible={!!pending && focused}
         onAgree={() => {
           setPending(undefined)
@@ -79,7 +79,7 @@ export function useAgreementCheck({ asks = true } = {}) {
 }
 
 const LINE = 20
-// The box has to be seen at night as well.
+// The tick box has to be visible in dark mode as well.
 const ringColour = new QDynamicValue('#B8B2AE', '#5A6080')
 
 const sheet = QStyleSheet.create({
@@ -87,6 +87,6 @@ const sheet = QStyleSheet.create({
   box: { width: 14, marginTop: 3, marginRight: 8, borderColor: ringColour, backgroundColor: fieldColour },
   text: { flex: 1, fontSize: 12, lineHeight: LINE, color: DynamicColors.subTitleTextColor },
   link: { color: linkColour },
-  // Reaches out of the line, but not over the links below the first words.
+  // Larger than the line, but not over the links below the first words.
   touch: { position: 'absolute', left: -20, top: -20, width: 120, height: 20 + LINE + 2 },
 })

@@ -14,10 +14,10 @@ import { useStores } from '@/stores/context'
 import { CODE_EXPIRED } from '@/stores/LoginStateStore'
 import type { useAgreementCheck } from './useAgreementCheck'
 
-/** The account that last came in by a code. */
+/** Storage key of the account that last logged in by a code. */
 const LAST_ACCOUNT = 'account'
 
-/** An account, the code sent to it, and the way in with them; who is new gets an account with that. */
+/** State of a log-in by a code that is sent to the account. It also creates an account for new people. */
 export function useCodeLogin(
   kind: 'phone' | 'phoneAndEmail',
   { isAgree, afterCheck }: ReturnType<typeof useAgreementCheck>,
@@ -49,7 +49,7 @@ export function useCodeLogin(
     await keyValue.setItem(LAST_ACCOUNT, typed).catch(() => {})
   })
 
-  // The last digit of the code is enough to go in.
+  // Logs in as soon as the last digit of the code is typed.
   useUpdateEffect(() => {
     if (ready) afterCheck(logIn)()
   }, [code, isAgree])

@@ -4,12 +4,12 @@ import { keyValue } from '@/platform/keyValue'
 import { isEmail } from '@/services/account/validators'
 import { useStores } from '@/stores/context'
 
-/** The address that last came in by its password. */
+/** Storage key of the e-mail address that last logged in by its password. */
 const LAST_EMAIL = 'email'
 
 export type PasswordLogin = ReturnType<typeof usePasswordLogin>
 
-/** An e-mail address, its password, and the way in with them. */
+/** State of a log-in by e-mail address and password. */
 export function usePasswordLogin(countryCode?: string) {
   const { loginState } = useStores()
   const [account, setAccount] = useState('')
@@ -21,7 +21,7 @@ export function usePasswordLogin(countryCode?: string) {
   }, [])
 
   const [logIn, isLoading] = useTask(async () => {
-    // The store goes on to the first page by itself.
+    // The store itself opens the first page after a success.
     const { success } = await loginState.loginByPassword(account, password, countryCode)
     if (success) await keyValue.setItem(LAST_EMAIL, account).catch(() => {})
   })

@@ -18,7 +18,7 @@ import { useStores } from '@/stores/context'
 
 const { hideLoading } = Toast
 
-/** Logs in by an account of another service; the answer starts it. */
+/** Returns a function that logs in with an account of another service. */
 export function useThirdLogin() {
   const { language, loginState } = useStores()
 
@@ -27,12 +27,12 @@ export function useThirdLogin() {
     return success && data ? { data, person: await accountInfo(data.userToken) } : {}
   }
 
-  /** The provider knows the person; now ours has to. */
+  /** Logs in to our own server, after the other service has confirmed the person. */
   const [enter] = useTask(async (entry: QuickLoginEntry, result: SignInResult | AppleCredential) => {
     hideLoading()
     const { data, person } = await whileLoading(identify(entry, result), translate('LOADING'))
     if (!data || !person) return
-    // Binding a number merges accounts, so nobody gets there because a question went unanswered.
+    // Binding a number merges accounts, so that page only opens when the account surely has none.
     if (!person.success) showRefusal(person, 'LOGIN_FAILED_PLEASE_TRY_AGAIN')
     else if (person.data?.mobile) await loginState.loginSuccessAndGoToMain(data)
     else navigation.navigate('BindPhone', { loginInfo: data })
@@ -48,7 +48,7 @@ export function useThirdLogin() {
   return (entry: QuickLoginEntry) => {
     if (!canAuthorize(entry)) return Toast.info(translate('暂不支持该登录方式'))
     if (entry.id === 'apple') return void withApple()
-    // Whoever comes back without an answer finds the page free again, so this isn't tied to the answer.
+    // Not hidden by the answer alone: `ThirdLoginBar` also hides it when somebody returns without one.
     Toast.loading(translate('LOADING'))
     void authorize(
       entry,

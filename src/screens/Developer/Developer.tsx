@@ -4,7 +4,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { useStores } from '@/stores/context'
 import { examples } from './examples'
 
-/** Opens pages that are hard to reach, for people who build the app. */
+/** For developers of the app: opens pages that are hard to reach. */
 export default function Developer({ navigation }: ScreenProps) {
   const stores = useStores()
   return (

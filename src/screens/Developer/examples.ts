@@ -16,7 +16,7 @@ import { yearlyReport } from './yearlyReport'
 export interface Example {
   title: string
   route: RouteName
-  /** What the page is opened with; fills the stores first where it looks into them. */
+  /** Gives the page's parameters, after filling the stores that the page reads. */
   open?: (stores: RootStores) => object | Promise<object>
 }
 
@@ -34,7 +34,7 @@ const ofRooms =
     prepare(stores)
     return { hid: stores.homes.current, type }
   }
-/** What has no room yet, as if just bound. */
+/** Appliances without a room, as if they had just been added. */
 const addUnplaced = (stores: RootStores) => {
   const { homes, configWifi } = stores
   const unplaced = appliances(stores).filter(({ roomId }) => homes.getRoom(roomId)?.default)
@@ -48,7 +48,7 @@ const groupFirst = (stores: RootStores) =>
       .flatMap(({ sno }) => sno ?? []),
   )
 
-/** Appliances that get the sandbox's network over Bluetooth, if the password is right. */
+/** Parameters to add appliances that get the sandbox's Wi-Fi over Bluetooth, if the password is right. */
 const makersWith =
   (password: string) =>
   ({ configWifi }: RootStores) => {
@@ -57,7 +57,7 @@ const makersWith =
     return { configModel: product && modelFor(product), key: 'BT_WIFI' }
   }
 
-/** Those nearby that are of one kind with the first that joins a Wi-Fi. */
+/** Parameters for the nearby appliances of one kind: that of the first one with Wi-Fi. */
 const ofOneKind = ({ configWifi, deviceList }: RootStores) => {
   configWifi.update({ NETWORKED_SSID: 'Home', password: 'sleep-tight' })
   const device = deviceList.sdkBleDevices.find((one) => !one.isBind && !isBLE(getItemForPk(one.productKey)))
@@ -65,7 +65,7 @@ const ofOneKind = ({ configWifi, deviceList }: RootStores) => {
   return { configModel: product && modelFor(product) }
 }
 
-/** A formula maker that would get the sandbox's network in another way than its own. */
+/** Parameters to add a formula maker by another onboarding mode than its own. */
 const makerBy =
   (Model: typeof SoftApConfigModel | typeof NFCConfigModel | typeof WaveCastConfigModel) =>
   (stores: RootStores) => {

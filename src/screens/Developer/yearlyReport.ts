@@ -28,7 +28,7 @@ const reportData: AnnualReportRecord = {
   rhetoric: '夜再深，也有你为爱亮着的一盏灯',
 }
 
-/** Its pages with a year's figures. */
+/** The pages of the yearly report, with the figures of a sample year. */
 export const yearlyReport: Example[] = [
   { title: 'The film before it', route: 'AnnualReport' },
   { title: 'Without pumpings', route: 'AnnualReportNoData' },

@@ -18,17 +18,17 @@ import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 
 interface Params {
-  /** "new", or "edit" for a group that is there. */
+  /** "new", or "edit" for an existing group. */
   type: string
-  /** Appliances of its family can be members. */
+  /** Key of a product; appliances of its family can be members. */
   productKey: string
-  /** Of the group. */
+  /** Id of the group that is edited. */
   id: number | string
 }
 
 const isNew = ({ type }: Partial<Params> = {}) => type === 'new'
 
-/** The appliances that are switched as one: of a new group, or of one that is there. */
+/** Chooses the appliances of a group, which are switched as one. */
 const SelectDeviceList = observer(function SelectDeviceList({ navigation, route }: ScreenProps<Params>) {
   const { homes, deviceGroup } = useStores()
   const { productKey = '', id } = route.params ?? {}

@@ -14,7 +14,7 @@ import { useStores } from '@/stores/context'
 import { networkOf } from './network'
 import { useTimeZone } from './useTimeZone'
 
-/** What an appliance is, where it stands and how it gets to the Internet. */
+/** An appliance's addresses, the version of its module, its time zone and its network. */
 const DeviceInfo = observer(function DeviceInfo({ navigation, route }: ScreenProps<DeviceIdentity>) {
   const { deviceList, deviceShare, language } = useStores()
   const { mac = '', productKey = '' } = route.params ?? {}

@@ -24,7 +24,7 @@ type Props = ScreenProps<{ device: DeviceRecord; otaType: FirmwareType }>
 
 const named = (version: string) => `TAVEMI.${version || '--'}`
 
-/** Brings newer firmware onto an appliance, or onto the module that connects it. */
+/** Updates the firmware of an appliance, or of the module that connects it. */
 export default function DeviceOTA(props: Props) {
   return props.route.params?.device ? <Update {...props} device={props.route.params.device} /> : null
 }

@@ -19,7 +19,7 @@ const FIRST_ROWS = 40
 
 const plain = (text = '') => text.replace(/\s/g, '').toLowerCase()
 
-/** Chooses the city whose time an appliance keeps. */
+/** Chooses an appliance's time zone by a city. */
 const DeviceTimeZone = observer(function DeviceTimeZone({
   route,
 }: ScreenProps<{ deviceTimeZone: DeviceTimeZoneSelection }>) {

@@ -17,7 +17,7 @@ const pass = (seconds: number) => jest.advanceTimersByTimeAsync(seconds * 1000)
 const status = jest.mocked(getOtaStatus)
 const told = (text: string) => ({ success: true, data: { status: text } })
 
-/** The page of a device for which version 2 is offered. */
+/** Opens the update of an appliance for which version 2 is offered. */
 async function open(
   byBluetooth: boolean,
   version = Promise.resolve({ success: true, data: { mcuSoftVersion: '1' } as never }),
@@ -62,7 +62,7 @@ test.each([
   [{ success: false, error: 8201 }, OtaState.FAIL],
   [{ success: false, error: 8363 }, undefined],
 ])(
-  'over Bluetooth the dialog follows the answer %j, and the toast what the device tells',
+  'over Bluetooth the answer %j decides the dialog, and the appliance’s own report the toast',
   async (answer, dialog) => {
     const ended = Promise.withResolvers<object>()
     jest.mocked(startUpgrade).mockReturnValue(ended.promise)
@@ -88,7 +88,7 @@ test.each([
   },
 )
 
-test('an update whose end the phone didn’t hear has worked when the device has the new version', async () => {
+test('an update whose success wasn’t reported has worked if the appliance has the new version', async () => {
   const { update, close } = await open(true)
   jest.mocked(startUpgrade).mockResolvedValue({ success: false })
   jest.mocked(getDeviceInfo).mockResolvedValue({ success: true, data: { mcuSoftVersion: '2' } as never })
@@ -117,7 +117,7 @@ test('an update through the cloud is followed to its end, also after a failure',
   await pass(3)
   expect(update).toMatchObject({ isUpdating: true, progress: 0 })
 
-  // One question at a time: none is answered after the end.
+  // Only one request runs at a time, and none follows after the end.
   const late = Promise.withResolvers<ReturnType<typeof told>>()
   status.mockClear()
   status.mockReturnValue(late.promise)
@@ -132,7 +132,7 @@ test('an update through the cloud is followed to its end, also after a failure',
   expect(jest.getTimerCount()).toBe(0)
 })
 
-test('an update that the cloud refuses doesn’t seem to run, unless it does after all', async () => {
+test('an update that the cloud refuses isn’t shown as running, unless the cloud later says that it is', async () => {
   jest.mocked(confirmOTA).mockResolvedValue({ success: false })
   const { update, close } = await open(false)
   await update.start()
@@ -148,7 +148,7 @@ test('an update that the cloud refuses doesn’t seem to run, unless it does aft
   expect(status).not.toHaveBeenCalled()
 })
 
-test('a version that was asked for before the update ended doesn’t bring the offer back', async () => {
+test('a version that was requested before the update ended doesn’t bring the offer back', async () => {
   const version = Promise.withResolvers<never>()
   status.mockResolvedValue(told('SUCCEEDED'))
   const { update, close } = await open(false, version.promise)

@@ -17,25 +17,25 @@ import {
 import { showRefusal, Toast } from '@/services/toast'
 import type { RootStores } from '@/stores/registry'
 
-/** What the dialog over the page tells. */
+/** States of the dialog over the page. */
 export const OtaState = { UPDATING: 0, FAIL: 1, SUCCESS: 2 } as const
 export type OtaState = (typeof OtaState)[keyof typeof OtaState]
 
-/** How often the cloud is asked. */
-const STEP = 3000
+/** Milliseconds between requests to the cloud. */
+const POLL_INTERVAL = 3000
 const LAST_GUESS = 99
-/** An appliance that was just lost needs a moment to be found again. */
-const REACHING = 10_000
+/** Milliseconds in which an appliance that was just lost can be connected again. */
+const CONNECT_TIMEOUT = 10_000
 const RUNNING = ['QUEUED', 'NOTIFIED', 'IN_PROGRESS']
-/** The phone itself has ended it. */
+/** The SDK's error code when the app itself has cancelled the update. */
 const CANCELLED = 8363
 
 type Stores = Pick<RootStores, 'deviceData' | 'deviceList' | 'deviceOta'>
 
-/** The firmware of one device, from the look for a newer one to the end of its update. Lives as long as its page. */
+/** Looks for newer firmware of one appliance and follows its update. Exists as long as the page. */
 export class FirmwareUpdate {
   checking: 'loading' | 'failed' | 'ready' = 'loading'
-  /** Asked to begin; over Bluetooth until it has ended. */
+  /** The update was requested. Over Bluetooth this stays true until it has ended. */
   isStarted = false
   isUpdating = false
   dialog: OtaState | undefined = undefined
@@ -51,7 +51,7 @@ export class FirmwareUpdate {
   #pushRecordId = ''
   #isOpen = true
   #poll?: ReturnType<typeof setInterval>
-  /** The question for the state that is on its way. */
+  /** The request to the cloud that hasn't been answered yet. */
   #question?: object
 
   constructor(device: DeviceRecord, type: FirmwareType, stores: Stores) {
@@ -70,9 +70,9 @@ export class FirmwareUpdate {
     return !!this.offered && this.offered !== this.current
   }
 
-  /** Returns what ends it. */
+  /** Call when the page mounts, and the returned function when it unmounts. */
   open(language: string) {
-    const stop = onUpgradeProgress(this.hear)
+    const stop = onUpgradeProgress(this.onProgress)
     void this.check(language)
     void this.readVersion()
     return () => {
@@ -113,7 +113,7 @@ export class FirmwareUpdate {
 
   private async readVersion() {
     const version = await this.askVersion()
-    // What an update has brought meanwhile is newer.
+    // An update may have brought a newer version meanwhile.
     runInAction(() => {
       this.current ||= version
     })
@@ -135,7 +135,7 @@ export class FirmwareUpdate {
       deviceList.bleCapacityMap.get(getDeviceId(this.#device)) === CapacityState.controllable
     if (isReached()) return
     void deviceList.connectBleDevice(this.#device)
-    await when(isReached, { timeout: REACHING }).catch(() => {})
+    await when(isReached, { timeout: CONNECT_TIMEOUT }).catch(() => {})
   }
 
   private async startHere() {
@@ -143,7 +143,7 @@ export class FirmwareUpdate {
     if (!(await this.#stores.deviceOta.mayInstall(this.#device)) || !this.#isOpen) return
     const { success, error } = await startUpgrade(this.#device, this.#type)
     if (!this.#isOpen || error === CANCELLED) return
-    // Its end may have come without the phone hearing of it.
+    // The update may have worked although the phone wasn't told.
     const isMissed = success !== true && (await this.askVersion()) === this.offered
     if (!this.#isOpen) return
     if (isMissed) this.succeed()
@@ -155,7 +155,7 @@ export class FirmwareUpdate {
 
   private async startInCloud() {
     if (!(await this.#stores.deviceOta.mayInstall(this.#device)) || !this.#isOpen) return
-    // What is still being told is about the time before.
+    // Answers that are still to come are about the time before the update.
     this.stopPolling()
     const answer = await confirmOTA({ device: this.#device, pushRecordId: this.#pushRecordId })
     if (!this.#isOpen) return
@@ -164,7 +164,7 @@ export class FirmwareUpdate {
     this.startPolling()
   }
 
-  private hear({ device, data }: UpgradeEvent) {
+  private onProgress({ device, data }: UpgradeEvent) {
     if (device?.id && device.id !== this.#device.id) return
     if (data.event === 'QenOTAEventCheckingDeviceVersion') this.setUpdating(true)
     if (data.event === 'QenOTAEventFinish') this.succeed()
@@ -173,7 +173,7 @@ export class FirmwareUpdate {
 
   private startPolling() {
     this.stopPolling()
-    this.#poll = setInterval(this.follow, STEP)
+    this.#poll = setInterval(this.follow, POLL_INTERVAL)
   }
 
   private stopPolling() {
@@ -181,7 +181,7 @@ export class FirmwareUpdate {
     this.#question = undefined
   }
 
-  /** The cloud tells only that an update runs: how far it is, is guessed. */
+  /** The cloud only tells that an update is running: its progress is a guess. */
   private follow() {
     if (this.isUpdating) this.progress = Math.min(LAST_GUESS, this.progress + 1)
     void this.askCloud()
@@ -220,11 +220,11 @@ export class FirmwareUpdate {
     if (isUpdating === this.isUpdating) return
     this.isUpdating = isUpdating
     this.progress = 0
-    // There is nothing left to stop.
+    // No update is running any more that the dialog could ask about.
     if (this.dialog === OtaState.UPDATING) this.dialog = undefined
   }
 
-  /** Whether the page may be left at once; otherwise it is asked first. */
+  /** Whether the page may close at once; during an update the dialog opens instead. */
   mayLeave() {
     if (this.isUpdating) this.dialog = OtaState.UPDATING
     return !this.isUpdating

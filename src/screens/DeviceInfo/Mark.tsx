@@ -7,7 +7,7 @@ const marks = {
   success: 'M7.8 12.4l2.9 2.9 5.6-6',
 }
 
-/** A sign in a ring. */
+/** An icon in a circle. */
 export const Mark = ({ name, size, color }: { name: keyof typeof marks; size: number; color: string }) => (
   <Svg width={size} height={size} viewBox="0 0 24 24" fill="none" stroke={color} strokeLinecap="round">
     <Circle cx={12} cy={12} r={9.5} strokeWidth={1.6} />

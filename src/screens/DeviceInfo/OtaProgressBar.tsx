@@ -5,7 +5,7 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { Mark } from './Mark'
 
-/** How far an update is, how long it takes, and what to mind meanwhile. */
+/** The progress of an update, its usual duration, and advice. */
 export function OtaProgressBar({ progress }: { progress: number }) {
   const styles = sheet.useDynamicStyle()
   return (

@@ -10,7 +10,7 @@ import { OtaState } from './FirmwareUpdate'
 import { Mark } from './Mark'
 
 interface Props {
-  /** Without one the dialog is closed. */
+  /** Undefined closes the dialog. */
   state?: OtaState
   version: string
   onClose: () => void
@@ -19,7 +19,7 @@ interface Props {
   onDone: () => void
 }
 
-/** Says that an update still runs when somebody is about to leave it, or how it has ended. */
+/** Warns of leaving while an update is running, or tells how the update has ended. */
 export function OtaResultModal({ state, version, onClose, onRetry, onLeave, onDone }: Props) {
   const styles = sheet.useDynamicStyle()
   const tint = actionColour.useDynamicValue()

@@ -13,7 +13,7 @@ export async function networkOf(did = '', language: string): Promise<RequestResu
   if (!success) return { success }
   if (data?.sta_name) return { success, data: { label: 'WIFI_NAME', name: data.sta_name } }
   if (data?.mcc == null || data.mnc == null || data.mcc === '') return { success }
-  // Every network of the world is a long list.
+  // Loaded when needed, since the list of all mobile networks is long.
   const { getDeviceMobileNetworkName } = await import('@/config/reference/mobileOperators')
   const name = getDeviceMobileNetworkName(data, language)
   return name ? { success, data: { label: 'OPERATOR', name } } : { success }

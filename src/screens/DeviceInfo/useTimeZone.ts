@@ -9,14 +9,14 @@ import { getDeviceTimeZone, setDeviceTimeZone } from '@/services/rest/platform'
 import { showRefusal, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 
-/** What the page of cities fills in. */
+/** Handed to the page of cities, which puts the choice into it. */
 export interface DeviceTimeZoneSelection {
-  /** '-1' when the device has no zone; nothing until the server has told. */
+  /** Id of the chosen city; undefined until one is chosen. */
   cityId?: string
 }
 
 const NO_ZONE = '-1'
-/** The platform's word for a device that has never been given a zone. */
+/** The server's error code for an appliance that never had a time zone. */
 const NEVER_SET = '010203'
 
 async function zoneOf({ did = '', productKey }: DeviceRecord) {
@@ -28,7 +28,10 @@ async function zoneOf({ did = '', productKey }: DeviceRecord) {
     : { success: answer.success, data: answer.success ? answer.data?.timezone_id : undefined }
 }
 
-/** The device's time zone, as the server has it. What the page of cities has chosen is sent on the way back. */
+/**
+ * An appliance's time zone as the server has it. A city that was chosen on the next page is saved at the return from
+ * there.
+ */
 export function useTimeZone(device?: DeviceRecord) {
   const { language } = useStores()
   const [selection] = useState<DeviceTimeZoneSelection>({})

@@ -10,7 +10,7 @@ import { useStores } from '@/stores/context'
 const HINTS: Record<string, TextKey> = { cn: 'ACCOUT_SHARE_CN_HINT', us: 'ACCOUT_SHARE_US_HINT' }
 
 interface Params {
-  /** A day. */
+  /** The last day of the share, as YYYY-MM-DD. */
   deviceExpiredTime: string
   deviceRoleType: number
 }

@@ -25,9 +25,11 @@ import { rhythm } from '@/theme/rhythm'
 import { ShareFlag } from './ShareRoleFlag'
 import { useGiveBack } from './useGiveBack'
 
-const LONGEST_NAME = 120
+const MAX_NAME_LENGTH = 120
 
-/** What stands in the current home, then what others share; what is both counts as the first. */
+/**
+ * The appliances of the current home, then those that others share. One that is both is listed once, with the home's.
+ */
 function entriesOf({ homes, deviceShare }: RootStores) {
   const own = homes.homeDevices
   return [
@@ -50,7 +52,7 @@ function entriesOf({ homes, deviceShare }: RootStores) {
   ].map((entry) => ({ ...entry, name: entry.name?.trim() || translate('NOT_SET') }))
 }
 
-/** The user's appliances, to be renamed, shared and removed. */
+/** The user's appliances, which can be renamed, shared and removed. */
 const DeviceManagement = observer(function DeviceManagement({ navigation }: ScreenProps) {
   const stores = useStores()
   const styles = sheet.useDynamicStyle()
@@ -66,7 +68,7 @@ const DeviceManagement = observer(function DeviceManagement({ navigation }: Scre
   const text = (key: TextKey) => <FontText style={styles.text}>{translate(key)}</FontText>
   const card = (entry: (typeof entries)[number]) => {
     const { key, name, productKey, device, share } = entry
-    // Only its owner can share an appliance, also where the whole home uses it.
+    // Only its owner can share an appliance, even if the whole home uses it.
     const canShare = !isSharedToUser(device) && isWifi(getItemForPk(productKey))
     return (
       <Card key={key}>
@@ -108,7 +110,7 @@ const DeviceManagement = observer(function DeviceManagement({ navigation }: Scre
               name={translate('DELETE')}
               icon={require('@/assets/images/home/home_icon_delete.png')}
               color={styles.delete.color}
-              // The page that removes shows only what stands in the home.
+              // `RemoveDeviceScreen` only lists appliances of the home.
               onPress={() =>
                 share
                   ? giveBack([share])
@@ -133,7 +135,7 @@ const DeviceManagement = observer(function DeviceManagement({ navigation }: Scre
         title={translate('EDIT_DEVICE_NAME')}
         placeholder={translate('ENTER_DEVICE_NAME')}
         defaultValue={edited?.name}
-        maxLength={LONGEST_NAME}
+        maxLength={MAX_NAME_LENGTH}
         onCancel={() => setEdited(undefined)}
         onConfirm={rename}
       />

@@ -26,7 +26,7 @@ interface Params {
   device: DeviceRecord
 }
 
-/** What each person may do with an appliance and until when, or who shares it with the user. */
+/** The people with whom an appliance is shared, with their rights and until when; or who shares it with the user. */
 export default function DeviceShareDetail({ navigation, route }: ScreenProps<Params>) {
   const { type, device } = route.params ?? {}
   const isMine = type === 'MyShare'

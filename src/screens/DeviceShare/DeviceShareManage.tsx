@@ -28,10 +28,10 @@ import type { ShareType } from './shareTexts'
 import { useGiveBack } from './useGiveBack'
 import { stopQuestion } from './useShareUsers'
 
-const SLOW = 2000
+const LOADING_BOX_DELAY = 2000
 const TABS: ShareType[] = ['MyShare', 'Shared']
 
-/** Picks that outlive what they were made for must not come back with it. */
+/** A selection that drops entries when they disappear, so that they aren't selected if they come back. */
 function usePicks(keys: string[]) {
   const selection = useSelection(keys)
   const latest = useLatest(selection)
@@ -39,7 +39,10 @@ function usePicks(keys: string[]) {
   return selection
 }
 
-/** All that the user shares and all that is shared with them; several at once can be shared, stopped or given back. */
+/**
+ * The appliances that the user can share, and those that others share with them. Several at once can be shared, or no
+ * longer shared.
+ */
 const DeviceShareManage = observer(function DeviceShareManage({ navigation }: ScreenProps) {
   const stores = useStores()
   const { appState, deviceList, deviceShare } = stores
@@ -69,7 +72,7 @@ const DeviceShareManage = observer(function DeviceShareManage({ navigation }: Sc
 
   const [stop] = useTask(async () => {
     if (!(await appState.ask(stopQuestion()))) return
-    const answer = await whileLoading(cancelDeviceShare(toShare), '', SLOW)
+    const answer = await whileLoading(cancelDeviceShare(toShare), '', LOADING_BOX_DELAY)
     setSelecting(false)
     if (!answer.success) return showServerMessage(answer, 'GET_SHARE_USERS_FAIL')
     own.clear()

@@ -19,7 +19,7 @@ const NO_END = '2099-01-01 23:59:59'
 beforeEach(() => jest.useFakeTimers({ now: new Date(2026, 0, 31, 9) }))
 afterEach(() => jest.useRealTimers())
 
-test('a share goes out as it was told, and no code is dead when it is made', async () => {
+test('a share is sent with the chosen settings, and a new code has never expired already', async () => {
   const createDeviceShareRecord = jest.fn().mockResolvedValue({ success: true, data: 'abc' })
   const stores = {
     deviceShare: {
@@ -62,7 +62,7 @@ test.each([
   [{ id: 7 }, [7, 2, NO_END, '']],
   [{ singleDeviceShareId: '', id: 7, roleType: '1', expiresTime: '' }, [undefined, 1, NO_END, '']],
   [{ shareId: '8', expiresTime: '2026-03-04 23:59:59', remark: 'A' }, ['8', 2, '2026-03-04 23:59:59', 'A']],
-])('the share %o is read, and saved as it was', (given, expected) => {
+])('the share %o keeps its settings when it is read and saved', (given, expected) => {
   const user = normalizeShareUser({ userId: 1, ...given })!
   const { singleDeviceShareId, roleType, expiresTime, remark } = user
   expect([singleDeviceShareId, roleType, expiresTime, remark]).toEqual(expected)

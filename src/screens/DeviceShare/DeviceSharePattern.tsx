@@ -22,19 +22,19 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { ShareFormComponent } from './ShareFormComponent'
 import { endOf, settingsOf } from './shareSettings'
 
-const SLOW = 2000
+const LOADING_BOX_DELAY = 2000
 
-/** Shares the chosen appliances with whoever gets a link or scans a code. */
+/** Shares the chosen appliances with everybody who gets the link or scans the code. */
 const DeviceSharePattern = observer(function DeviceSharePattern({ navigation }: ScreenProps) {
   const { deviceShare, userState, language } = useStores()
   const styles = sheet.useDynamicStyle()
   const [settings, setSettings] = useState(() => settingsOf({}))
   const [numberLimit, setNumberLimit] = useState('1')
-  /** Until when the code can be taken. */
+  /** The time at which the code expires. */
   const [codeEnd, setCodeEnd] = useState(() => getExpiryTime())
   const [code, setCode] = useState('')
   const [isChoosing, setChoosing] = useState(false)
-  // The text names whoever shares.
+  // The invitation contains the user's name.
   useEffect(() => void userState.getUserInfo(), [userState])
 
   const [share, isSharing] = useTask(async () => {
@@ -47,7 +47,7 @@ const DeviceSharePattern = observer(function DeviceSharePattern({ navigation }: 
       deviceExpiredTime: endOf(settings),
       deviceRoleType: Number.parseInt(settings.roleType, 10) || 1,
     })
-    const answer = await whileLoading(record, '', SLOW)
+    const answer = await whileLoading(record, '', LOADING_BOX_DELAY)
     if (!answer.success || !answer.data) return showRefusal(answer, '创建分享失败，请重试')
     setCode(answer.data)
     setCodeEnd(expiryTime)

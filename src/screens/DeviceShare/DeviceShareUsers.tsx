@@ -21,9 +21,9 @@ import { rhythm } from '@/theme/rhythm'
 import { shareUserDisplayName } from './shareTexts'
 import { useShareUsers } from './useShareUsers'
 
-const LONGEST_REMARK = 45
+const MAX_REMARK_LENGTH = 45
 
-/** Who may use one of the user's appliances: what the user calls them, and the way to end it. */
+/** The people who may use one of the user's appliances, with buttons to name them and to stop sharing. */
 export default function DeviceShareUsers({ navigation, route }: ScreenProps<{ device: DeviceRecord }>) {
   const { device } = route.params ?? {}
   const { deviceShare } = useStores()
@@ -107,7 +107,7 @@ export default function DeviceShareUsers({ navigation, route }: ScreenProps<{ de
         visible={!!edited}
         title={translate('DEVICE_SHARE_EDIT_REMARK_TITLE')}
         placeholder={translate('DEVICE_SHARE_REMARK_LABEL')}
-        maxLength={LONGEST_REMARK}
+        maxLength={MAX_REMARK_LENGTH}
         defaultValue={edited?.remark.trim()}
         onCancel={() => setEdited(undefined)}
         onConfirm={save}

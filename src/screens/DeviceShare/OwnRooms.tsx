@@ -18,15 +18,15 @@ interface Props {
   home: ReturnType<typeof ownHomes>[number]
   selection: ReturnType<typeof useSelection<string>>
   isSelecting: boolean
-  /** Ids of rooms that show only their names. */
+  /** Ids of the rooms whose appliances are hidden. */
   folded: number[]
   onFold: (roomId: number) => void
   onOpen: (device: DeviceRecord) => void
-  /** With how many people an appliance is shared; nothing until that is known. */
+  /** Number of people with whom an appliance is shared; undefined until it is known. */
   countOf: (device: DeviceRecord) => number | undefined
 }
 
-/** What can be shared in a home, room by room. Home, rooms and appliances are picked with each other. */
+/** The appliances of a home that can be shared, by room. Selecting the home or a room selects all in it. */
 export function OwnRooms({ home, selection, isSelecting, folded, onFold, onOpen, countOf }: Props) {
   const styles = sheet.useDynamicStyle()
   const { picked, isAll, toggle, toggleAll } = selection
@@ -60,7 +60,7 @@ export function OwnRooms({ home, selection, isSelecting, folded, onFold, onOpen,
       </Row>
     )
   const rows = home.rooms.flatMap((room) => {
-    // What is picked is seen.
+    // A room with selected appliances always shows them.
     const hidesPicked = isSelecting && room.keys.some((key) => picked.includes(key))
     const isFolded = hasRooms && folded.includes(room.id) && !hidesPicked
     return [

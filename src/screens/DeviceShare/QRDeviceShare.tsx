@@ -9,7 +9,7 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 
-/** A code that shares an appliance with whoever scans it. */
+/** A QR code that shares an appliance with everybody who scans it. */
 export default function QRDeviceShare({ route }: ScreenProps<{ shareId: string; expiryTime: string }>) {
   const styles = sheet.useDynamicStyle()
   const { shareId = '', expiryTime } = route.params ?? {}

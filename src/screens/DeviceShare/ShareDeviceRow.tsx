@@ -10,9 +10,9 @@ import { ShareSpan } from './ShareSpan'
 interface Props {
   device: DeviceRecord
   note?: string
-  /** How it is shared with the user. */
+  /** The rights and the period, if others share it with the user. */
   share?: Pick<ShareDeviceEntry, 'roleType' | 'ctime' | 'expiresTime'>
-  /** Whether it is picked, while there is something to pick. */
+  /** Whether it is selected; undefined while nothing can be selected. */
   isSelected?: boolean
   onPress: () => void
 }

@@ -21,7 +21,7 @@ interface Props {
   onChange: (data: ShareSettings) => void
 }
 
-/** Says what others may do with an appliance and for how long, and lets that be changed. */
+/** Form for what others may do with an appliance, and until when. */
 export function ShareFormComponent({ data, onChange }: Props) {
   const styles = sheet.useDynamicStyle()
   const [open, setOpen] = useState<'date' | 'role'>()

@@ -6,13 +6,13 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 const LOOKS = { 只读: 'looks', 可控: 'controls', DEVICE_SHARED_FROM_OTHERS: 'received' } as const
 const ROLES = [undefined, '只读', '可控'] as const
 
-/** A word about how something is shared. */
+/** A label that tells how an appliance is shared. */
 export function ShareFlag({ text }: { text: keyof typeof LOOKS }) {
   const styles = sheet.useDynamicStyle()
   return <FontText style={[styles.flag, styles[LOOKS[text]]]}>{translate(text)}</FontText>
 }
 
-/** Whether somebody may only look, or control too. */
+/** A label that tells whether somebody may only look, or control the appliance, too. */
 export function ShareRoleFlag({ role = 0 }: { role?: number | string }) {
   const text = ROLES[Number(role)]
   return text ? <ShareFlag text={text} /> : null

@@ -8,11 +8,11 @@ import { formatShareTime } from './shareTexts'
 interface Props {
   start?: string
   end?: string
-  /** At the end of the line. */
+  /** Shown at the end of the line. */
   children?: ReactNode
 }
 
-/** From when until when somebody may use an appliance. */
+/** The period in which somebody may use an appliance. */
 export function ShareSpan({ start, end, children }: Props) {
   const styles = sheet.useDynamicStyle()
   const from = start ? formatShareTime(start) + translate('TO') : ''

@@ -24,10 +24,10 @@ export const ownHomes = ({ homes, deviceList }: Pick<RootStores, 'homes' | 'devi
         return {
           id: room.id,
           name: room.default ? getSecondAreaDefaultName() : room.name,
-          /** Whatever else stands in it counts, too. */
+          /** Appliances that can't be shared count as well. */
           isShown: room.default || room.devices.length > 0,
           devices,
-          /** What is picked with the room; one in which there is nothing to share stands for itself. */
+          /** Keys that are selected with the room. A room without anything to share has a key of its own. */
           keys: devices.length ? devices.map(getDeviceId) : [`room ${room.id}`],
         }
       }),

@@ -4,16 +4,15 @@ import { NO_END, normalizeShareExpiresTime } from '@/services/rest/deviceShare'
 /** What others may do with an appliance, and for how long. */
 export interface ShareSettings {
   longTerm: boolean
-  /** Texts of year, month and day: the last one, unless there is no end. */
+  /** Year, month and day of the last day; ignored with `longTerm`. */
   date: [string, string, string]
-  /** "1" may only look, "2" may control. */
+  /** "1": may only look; "2": may also control. */
   roleType: string
 }
 
 const partsOf = (day: string) => day.split('-') as ShareSettings['date']
 
-/** In a month. */
-const getDefaultValue = () => partsOf(dayjs().add(1, 'month').format('YYYY-MM-DD'))
+const dateInOneMonth = () => partsOf(dayjs().add(1, 'month').format('YYYY-MM-DD'))
 
 export function settingsOf({
   roleType = 1,
@@ -23,7 +22,7 @@ export function settingsOf({
   expiresTime?: string
 }) {
   const longTerm = !expiresTime || expiresTime === NO_END
-  const date = longTerm ? getDefaultValue() : partsOf(dayjs(expiresTime).format('YYYY-MM-DD'))
+  const date = longTerm ? dateInOneMonth() : partsOf(dayjs(expiresTime).format('YYYY-MM-DD'))
   return { longTerm, date, roleType: String(roleType) }
 }
 

@@ -12,6 +12,6 @@ type Person = Pick<DeviceShareRecord, 'remark' | 'nickname' | 'mobile' | 'email'
 
 export const contactOf = ({ mobile, email }: Partial<Person>) => mobile || email || translate('未知用户')
 
-/** What the user calls somebody, else their own name. */
+/** The user's own name for somebody, else their nickname, phone number or e-mail address. */
 export const shareUserDisplayName = (person: Person) =>
   person.remark.trim() || person.nickname?.trim() || contactOf(person)

@@ -4,7 +4,7 @@ import { showServerMessage, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { stopQuestion } from './useShareUsers'
 
-/** Gives back what others have shared, once the user has agreed; whether there was an answer. */
+/** Gives up appliances that others share with the user, who is asked first. False if the user declines. */
 export function useGiveBack() {
   const { appState, deviceList, deviceShare } = useStores()
   return async (devices: Pick<DeviceIdentity, 'mac' | 'productKey'>[]) => {

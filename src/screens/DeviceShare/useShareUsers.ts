@@ -14,7 +14,7 @@ type UserId = DeviceShareRecord['userId']
 
 const nobody = async () => ({ success: true, data: [] as DeviceShareRecord[] })
 
-/** With whom an appliance is shared, or who shares it with the user; looked up at each return to the page. */
+/** The people with whom an appliance is shared, or who shares it with the user. Reloaded at each return to the page. */
 export function useShareUsers({ mac, productKey }: Partial<DeviceIdentity> = {}) {
   const { deviceShare, appState } = useStores()
   const users = useLoad(
@@ -27,7 +27,9 @@ export function useShareUsers({ mac, productKey }: Partial<DeviceIdentity> = {})
   }
   useRefocus(reload)
 
-  /** Whether these people lost the appliance; nothing when the user, who is asked first, wants to keep them. */
+  /**
+   * Stops sharing with these people, after asking the user. Tells whether it worked; undefined if the user declines.
+   */
   const end = async (userIds: UserId[], question: { title: string; text: string }) => {
     if (!mac || !productKey || !(await appState.ask(question))) return undefined
     const answer = await whileLoading(cancelDeviceShareToUsers({ mac, productKey, userIds }))

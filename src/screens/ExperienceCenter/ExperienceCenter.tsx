@@ -38,7 +38,10 @@ export default function ExperienceCenter({ navigation, route }: ScreenProps<{ fr
   const { language, templates } = useStores()
   const { width } = useWindowDimensions()
   const styles = sheet.useDynamicStyle()
-  /** Only the panel that was touched last opens, and only while this page is in front. */
+  /**
+   * Stops waiting for a panel's download: only the one that was tapped last opens, and only while this page is in
+   * front.
+   */
   const stopFollowing = useRef<(() => void) | undefined>(undefined)
   const stop = useCallback(() => {
     stopFollowing.current?.()

@@ -18,9 +18,9 @@ import { FontText } from '@/theme/FontText'
 import { imagesOf, readPost } from '../Community/readPost'
 import { webAddress } from './webAddress'
 
-const BUY = Platform.OS === 'ios' ? 50 : 44
+const BUTTON_HEIGHT = Platform.OS === 'ios' ? 50 : 44
 
-/** Something from the home's offers, as a column of pictures, and the way to buy it. */
+/** An offer of the home page: a column of pictures, and a button to buy it. */
 export default function ExploreDetail({ navigation, route }: ScreenProps<{ id: number }>) {
   const id = route.params?.id
   return (
@@ -53,7 +53,7 @@ function Item({ id, onBuy }: { id: number; onBuy: (url: string) => void }) {
   return (
     <>
       {images.length ? (
-        <Pictures images={images} end={link ? BUY + offset + 16 : 0} />
+        <Pictures images={images} end={link ? BUTTON_HEIGHT + offset + 16 : 0} />
       ) : (
         <View style={styles.middle}>
           <LoadState of={load} size="large">
@@ -65,7 +65,7 @@ function Item({ id, onBuy }: { id: number; onBuy: (url: string) => void }) {
       {!!link && (
         <TouchableOpacity
           accessibilityRole="button"
-          {...testID('BUY')}
+          {...testID('BUTTON_HEIGHT')}
           activeOpacity={0.85}
           style={[styles.buy, { bottom: offset }]}
           onPress={() => onBuy(link)}
@@ -132,13 +132,13 @@ const styles = StyleSheet.create({
   nothing: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: '#6B6D70' },
   ground: { backgroundColor: '#F4F4F5' },
   back: { position: 'absolute', left: 20, paddingLeft: 11, paddingRight: 11, borderRadius: 22 },
-  /** White on a white picture would be lost. */
+  /** Makes the white arrow visible on a white picture. */
   backOverPicture: { backgroundColor: 'rgba(43,43,43,0.4)' },
   buy: {
     position: 'absolute',
     alignSelf: 'center',
-    height: BUY,
-    borderRadius: BUY / 2,
+    height: BUTTON_HEIGHT,
+    borderRadius: BUTTON_HEIGHT / 2,
     overflow: 'hidden',
     boxShadow: '0px 4px 14px rgba(201,84,26,0.3)',
   },
@@ -147,7 +147,7 @@ const styles = StyleSheet.create({
     fontSize: 17,
     lineHeight: 22,
     color: '#fff',
-    // White on so pale a ground would hardly be read.
+    // Makes the white text readable on the pale button.
     textShadowColor: 'rgba(120,42,8,0.75)',
     textShadowOffset: { width: 0, height: 1 },
     textShadowRadius: 3,

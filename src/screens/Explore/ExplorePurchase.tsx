@@ -4,7 +4,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { OutsidePage } from './OutsidePage'
 import { webAddress } from './webAddress'
 
-/** Where a product can be bought. */
+/** The web page on which a product can be bought. */
 export default function ExplorePurchase({ navigation, route }: ScreenProps<{ url: string }>) {
   return <OutsidePage address={webAddress(route.params?.url)} navigation={navigation} onLeave={useLeave()} />
 }

@@ -12,13 +12,13 @@ import { FontText } from '@/theme/FontText'
 interface Props {
   address: string
   navigation: ScreenProps['navigation']
-  /** The way back, once there is none inside the page. */
+  /** Called by the back button when the web page itself can't go back any further. */
   onLeave: () => void
-  /** The header is light in either mode. */
+  /** The header stays light in dark mode. */
   isLight?: boolean
 }
 
-/** A shop of somebody else's; it gets no line to the app. */
+/** A web page of another company, such as a shop. It can't call functions of the app. */
 export function OutsidePage({ address, navigation, onLeave, isLight }: Props) {
   const page = useRef<WebPageHandle>(null)
   const [canGoBack, setCanGoBack] = useState(false)

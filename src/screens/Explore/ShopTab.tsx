@@ -8,7 +8,7 @@ import { OutsidePage } from './OutsidePage'
 const address = () =>
   `${settings.shop.pages}/v2/showcase/homepage?alias=${encodeURIComponent(settings.shop.alias)}`
 
-/** The maker's shop. Its tab hides the others, so the way back leads to the home. */
+/** The company's shop. It hides the tab bar, so the back button leads to the home. */
 export default function ShopTab({ navigation }: ScreenProps) {
   return (
     <OutsidePage

@@ -1,2 +1,2 @@
-/** The address when it is that of a web page; notes and links to other apps are none. */
+/** The link if it is the address of a web page, else an empty text. */
 export const webAddress = (link = '') => (/^https?:\/\//i.test(link.trim()) ? link.trim() : '')

@@ -10,11 +10,11 @@ import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 
-const MOST = 5
+const MAX_FILES = 5
 
 export interface Attachment {
   type: string
-  /** Where the file stands on the server. */
+  /** Address of the uploaded file. */
   url: string
 }
 
@@ -23,14 +23,15 @@ interface Props {
   onChange: (change: (media: Attachment[]) => Attachment[]) => void
 }
 
-/** Pictures and videos that have been sent already, and the way to add one. */
+/** Pictures and videos that are already uploaded, and a button to add one. */
 export function Attachments({ media, onChange }: Props) {
   const { appState } = useStores()
   const styles = sheet.useDynamicStyle()
   const add = () => {
-    if (media.length >= MOST) return Toast.error(translate('最多只能添加{{num}}个视频和图片', { num: MOST }))
+    if (media.length >= MAX_FILES)
+      return Toast.error(translate('最多只能添加{{num}}个视频和图片', { num: MAX_FILES }))
     const take = ({ url, type = 'image' }: { url: string | null; type?: string }) => {
-      if (url) onChange((now) => [...now, { type, url }].slice(0, MOST))
+      if (url) onChange((now) => [...now, { type, url }].slice(0, MAX_FILES))
     }
     appState.showAllPicker(take, { allowsEditing: false })
   }

@@ -21,13 +21,13 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { type Attachment, Attachments } from './Attachments'
 
-/** Their places are the numbers that the server knows them by. */
+/** The server knows each kind by its index. */
 const KINDS: TextKey[] = ['网络问题', '设备问题', '面板使用问题', '其他']
 const NETWORK = 0
 const FROM_APP = 2
-const LONGEST = 200
+const MAX_LENGTH = 200
 
-/** The contact as far as it is known, until somebody types another. */
+/** The user's phone number, until somebody types another contact. */
 function useContact() {
   const { userState } = useStores()
   const [contact, setContact] = useState(userState.userInfo.mobile ?? '')
@@ -45,7 +45,7 @@ function useContact() {
   return [contact, type] as const
 }
 
-/** Tells the brand what is wrong, with pictures and the appliances' log. */
+/** Reports a problem to the company, with pictures and the appliances' log. */
 export default function Feedback() {
   const styles = sheet.useDynamicStyle()
   const [contact, setContact] = useContact()
@@ -58,7 +58,7 @@ export default function Feedback() {
 
   const [send, isSending] = useTask(async () => {
     if (!/^\+?\d+$/.test(contact)) return showHint(translate('INPUT_CORRECT_PHONE'))
-    // The log goes its own way; the report doesn't wait for it.
+    // The log is sent separately; the report doesn't wait for it.
     void Promise.resolve(sendLog({ uploadLog: withLog, concat: contact, content })).catch(() => {})
     const answer = await userFeedback({
       phone: contact,
@@ -104,7 +104,7 @@ export default function Feedback() {
             placeholderTextColor={DynamicColors.subTitleTextColor.useDynamicValue()}
             clearButtonMode="while-editing"
             textAlignVertical="top"
-            maxLength={LONGEST}
+            maxLength={MAX_LENGTH}
             value={content}
             onChangeText={setContent}
             style={styles.content}

@@ -32,7 +32,7 @@ const CHOICES = {
 } as const
 type Choice = keyof typeof CHOICES
 
-/** Another formula for a baby. What was entered stays until it is saved. */
+/** Adds a formula to a baby's archive. */
 export default function AddFormulaArchive({ route }: ScreenProps<{ babyId: number }>) {
   const babyId = route.params?.babyId
   const [chosen, setChosen] = useState<Partial<Record<Choice, number>>>({})
@@ -59,7 +59,7 @@ export default function AddFormulaArchive({ route }: ScreenProps<{ babyId: numbe
     if (!babyId) return ask('缺少宝宝信息')
     const formula = {
       babyId,
-      // The servers know it by its Chinese name.
+      // The servers expect the Chinese name.
       formulaOrigin: FORMULA_ORIGIN_OPTIONS[origin].label,
       formulaBrand: brand.trim(),
       formulaType: series.trim(),

@@ -32,7 +32,7 @@ import { useShare } from './useShare'
 
 const nameOf = (baby: BabyRecord) => baby.name || translate('宝宝')
 
-/** Which formula a baby has had, how much of it, and what it has cost. */
+/** The formulas that a baby has had, with the amount and the cost. */
 export default function BabyFormulaArchive({ navigation }: ScreenProps) {
   const { babies, baby, choose, isStill, ...loaded } = useBabies()
   return (
@@ -40,7 +40,7 @@ export default function BabyFormulaArchive({ navigation }: ScreenProps) {
       <PageBackgroundLayer />
       <LoadState of={loaded}>
         {baby ? (
-          // Nothing of one baby's page is left on another's.
+          // Keyed by baby, so that the next baby's page begins afresh.
           <Archive key={baby.id} baby={baby} isStill={isStill} navigation={navigation} />
         ) : (
           <NoBabyEmptyView
@@ -80,7 +80,7 @@ function Archive({ baby, isStill, navigation }: Props) {
   const [refresh, isRefreshing] = useTask(reload)
   const [dialog, setDialog] = useState<Dialog>()
   const edited = useLastDefined(dialog)?.item
-  /** Only this one: another may have been opened before an answer comes. */
+  /** Closes only this dialog: another one may be open when an answer comes. */
   const close = () => setDialog((now) => (now === dialog ? undefined : now))
 
   const [send, isSending] = useTask(async (work: () => Promise<RequestResult>, texts: Texts) => {
@@ -127,7 +127,7 @@ function Archive({ baby, isStill, navigation }: Props) {
           <FormSubmitButton
             testId="SAVE_PICTURE"
             title={translate('保存图片')}
-            // A picture without its figures is of no use.
+            // The picture needs the figures, which are still loading.
             disabled={isCounting}
             isLoading={isSharing}
             onPress={share}

@@ -15,10 +15,10 @@ interface Props {
   onClose: () => void
 }
 
-/** How many cans were used. The servers may work out half ones; people count whole ones. */
+/** Dialog for the number of cans that were used. The server may calculate fractions, but people type whole cans. */
 export function EditCanCountDialog({ visible, canCount, submitting, onConfirm, onClose }: Props) {
   const styles = sheet.useDynamicStyle()
-  // What was typed outlasts a count that comes only now.
+  // Undefined until something is typed, so that a late count doesn't replace it.
   const [typed, setTyped] = useState<string>()
   useEffect(() => {
     if (visible) setTyped(undefined)
@@ -28,7 +28,7 @@ export function EditCanCountDialog({ visible, canCount, submitting, onConfirm, o
     if (!text) return
     const count = Number(text)
     if (Number.isInteger(count)) onConfirm(count)
-    // Nobody has touched it.
+    // A fraction is the server's own count, which nobody has changed.
     else onClose()
   }
   return (
@@ -47,7 +47,7 @@ export function EditCanCountDialog({ visible, canCount, submitting, onConfirm, o
             autoFocus
             selectTextOnFocus
             value={text}
-            // What is typed is what will be saved: whole cans.
+            // Only digits stay, since cans are counted whole.
             onChangeText={(given) => setTyped(/^\d*/.exec(given)![0])}
             style={styles.input}
           />

@@ -17,7 +17,7 @@ interface Props {
   visible: boolean
   item?: FormulaArchiveRecord
   submitting: boolean
-  /** What the dialog began with, and what it says now. */
+  /** Called with the dates at the opening of the dialog, and the present ones. */
   onConfirm: (was: StageTimes, is: StageTimes) => void
   onDelete: () => void
   onClose: () => void
@@ -41,7 +41,7 @@ const timesOf = ({ start, end }: Record<End, Date>): StageTimes => ({
   stageEndTime: formatDateForApi(end),
 })
 
-/** From when to when a baby had a formula; also the way to delete it. */
+/** Dialog for the period in which a baby had a formula, with a button to delete it. */
 export function EditStageTimeDialog({ visible, item, submitting, onConfirm, onDelete, onClose }: Props) {
   const styles = sheet.useDynamicStyle()
   const [dates, setDates] = useState(() => datesOf(item))

@@ -9,14 +9,14 @@ import { FormulaCostSummary, type FormulaFigures } from './FormulaCostSummary'
 import { FormulaStageTimeline } from './FormulaStageTimeline'
 
 interface Props extends FormulaFigures {
-  /** Gets the view that makes the picture. */
+  /** Gets the view that is saved as a picture. */
   ref: Ref<ViewInstance>
   babyName: string
   items: FormulaArchiveRecord[]
   selectedId?: FormulaArchiveRecord['id']
 }
 
-/** The archive as a picture shows it. It lies beside the screen: nobody sees, touches or hears it. */
+/** The archive as the saved picture shows it. It is drawn outside of the screen, and hidden from screen readers. */
 export function FormulaArchiveExportView({ ref, babyName, items, selectedId, ...figures }: Props) {
   const styles = sheet.useDynamicStyle()
   const width = useWindowDimensions().width - 2 * rhythm.side

@@ -19,7 +19,7 @@ export interface FormulaFigures {
 
 interface Props extends FormulaFigures {
   onEditCanCount?: () => void
-  /** Drawn for a picture: nothing to touch. */
+  /** Drawn for the saved picture, without buttons. */
   exportMode?: boolean
 }
 

@@ -19,7 +19,7 @@ interface Props {
 export const nameOf = ({ formulaType, formulaName = '', formulaStage: stage }: FormulaArchiveRecord) =>
   translate('{{name}} {{stage}}段', { name: formulaType || formulaName, stage })
 
-/** One formula: what it is, and how much of its time has passed. */
+/** One formula: its name, its period, and how much of that has passed. */
 export function FormulaStageCard({ item, isActive, onPress, spoken }: Props) {
   const styles = sheet.useDynamicStyle()
   const progress = Math.min(100, Math.max(0, item.progressPercent ?? 0))

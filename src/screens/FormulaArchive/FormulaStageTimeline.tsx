@@ -15,16 +15,16 @@ import { FormulaStageCard, nameOf } from './FormulaStageCard'
 interface Props {
   /** The oldest first. */
   items: FormulaArchiveRecord[]
-  /** The last one, unless told. */
+  /** By default the last one. */
   selectedId?: FormulaArchiveRecord['id']
   onItemPress?: (item: FormulaArchiveRecord) => void
   onItemEdit?: (item: FormulaArchiveRecord) => void
   onAddPress?: () => void
-  /** Drawn for a picture: nothing to touch. */
+  /** Drawn for the saved picture, without buttons. */
   exportMode?: boolean
 }
 
-/** Which formulas a baby has had since its birth. */
+/** Timeline of the formulas that a baby has had since its birth. */
 export function FormulaStageTimeline({ items, selectedId = items.at(-1)?.id, exportMode, ...on }: Props) {
   const styles = sheet.useDynamicStyle()
   const card = (item: FormulaArchiveRecord) => {
@@ -88,7 +88,7 @@ interface StepProps {
   children: ReactNode
 }
 
-/** A point of the rail, joined to the next one. */
+/** A point of the timeline, with a dashed line to the next one. */
 function Step({ dot, isLast, children }: StepProps) {
   const styles = sheet.useDynamicStyle()
   return (
@@ -96,7 +96,7 @@ function Step({ dot, isLast, children }: StepProps) {
       <View style={styles.rail}>
         <View style={[styles.dot, styles[dot]]} />
         {!isLast && (
-          // Phones draw dashes only around a whole box: its left side is all that shows.
+          // React Native only draws dashed borders around a whole box: all but its left side is cut off.
           <View style={styles.connector}>
             <View style={styles.dashes} />
           </View>

@@ -11,8 +11,8 @@ import { showServerMessage } from '@/services/toast'
 type Id = FormulaArchiveRecord['id']
 
 /**
- * One baby's formulas, and the figures of the one that is looked at: the last, until another is chosen. `isStill` tells
- * whether somebody still looks at this baby.
+ * One baby's formulas, and the figures of the selected one, which is the last at first. `isStill` tells whether the
+ * page still shows this baby.
  */
 export function useArchive(babyId: number, isStill: (babyId: number) => Promise<boolean>) {
   const stages = useLoad(async () => {
@@ -23,11 +23,11 @@ export function useArchive(babyId: number, isStill: (babyId: number) => Promise<
   const items = stages.data ?? []
   const [chosen, choose] = useState<Id>()
   const current = items.find(({ id }) => id === chosen) ?? items.at(-1)
-  // It stays the chosen one when others follow.
+  // Keeps it selected when newer ones are added.
   useEffect(() => choose(current?.id), [current?.id])
   const detail = useLoad(async () => {
     const { success, data = {} } = await fetchFormulaArchiveDetail(babyId, current?.id ?? 0)
-    // After a change the former figures would be wrong: better none.
+    // Without an answer no figures are shown: after a change the former ones would be wrong.
     return { success: true, data: success ? data : {} }
   }, current?.id ?? null)
   const reload = () => {

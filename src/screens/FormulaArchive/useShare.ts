@@ -9,7 +9,7 @@ import { openAppSettings } from '@/services/serviceManager'
 import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 
-/** People find the folder by this name, in every language. */
+/** Name of the album on the phone, the same in every language. */
 const ALBUM = '奶粉档案'
 
 async function saveToAlbum(view: ViewInstance) {
@@ -19,7 +19,7 @@ async function saveToAlbum(view: ViewInstance) {
   return mediaLibrary.save(await viewPicture.take(view), { album: ALBUM, name })
 }
 
-/** Puts the view of `ref` into the phone's album as a picture; without one there is nothing to save. */
+/** Saves the view of `ref` as a picture in the phone's album. */
 export function useShare() {
   const { appState } = useStores()
   const ref = useRef<ViewInstance>(null)

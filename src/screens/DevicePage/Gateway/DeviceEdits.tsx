@@ -20,7 +20,7 @@ interface Props {
   onRemoved?: (device: DeviceRecord) => void
 }
 
-/** Asks for an appliance's new name, or whether it is really to go. */
+/** Dialogs to rename and to remove an appliance. */
 export function DeviceEdits({ edit, onClose, onRemoved }: Props) {
   const { homes } = useStores()
   const styles = sheet.useDynamicStyle()

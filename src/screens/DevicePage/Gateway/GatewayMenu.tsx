@@ -11,7 +11,7 @@ interface Props {
   onEdit: (type: Edit['type']) => void
 }
 
-/** Where the gateway stands and what it is called; both its name and its end begin here. */
+/** Menu of a gateway: shows its room, and renames or removes it. */
 export function GatewayMenu({ color, gateway, onEdit }: Props) {
   const [isOpen, setOpen] = useState(false)
   const close = () => setOpen(false)

@@ -22,9 +22,9 @@ import { GatewayMenu } from './GatewayMenu'
 import { withReach } from './reach'
 import { SubDeviceRow } from './SubDeviceRow'
 
-const HEADER = 64
+const HEADER_HEIGHT = 64
 
-/** A gateway with the appliances that hang on it. */
+/** A gateway with the appliances that are connected through it. */
 const GatewayScreen = observer(function GatewayScreen({ navigation, route }: ScreenProps<{ did: string }>) {
   const stores = useStores()
   const { homes, deviceList } = stores
@@ -33,7 +33,7 @@ const GatewayScreen = observer(function GatewayScreen({ navigation, route }: Scr
   const gateway = known && withReach(stores, known)
   const behind = did ? deviceList.data.filter(({ rootDeviceId }) => rootDeviceId === did) : []
   const [edit, setEdit] = useState<Edit>()
-  const top = (useContext(SafeAreaInsetsContext)?.top ?? 0) + HEADER
+  const top = (useContext(SafeAreaInsetsContext)?.top ?? 0) + HEADER_HEIGHT
   const leave = useLeave()
 
   const isOnline = gateway?.isOnline === true

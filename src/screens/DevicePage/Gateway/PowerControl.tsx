@@ -10,13 +10,13 @@ interface Props {
   onChange: (isOn: boolean) => void
 }
 
-const REACHED = 2
+const CONNECTED = 2
 
-/** Switches an appliance; as long as it can't be reached, it waits. */
+/** Switches an appliance on and off; a spinner until it is connected. */
 export const PowerControl = withTheme(function PowerControl({ theme, netStatus, isOn, onChange }: Props) {
   const { tintColor, normalBackgroundColor: ground } = theme
   if (netStatus === 0 || netStatus === 1) return <ActivityIndicator size="small" color={tintColor} />
-  if (netStatus !== REACHED) return null
+  if (netStatus !== CONNECTED) return null
   return (
     <TouchableOpacity
       accessibilityRole="switch"

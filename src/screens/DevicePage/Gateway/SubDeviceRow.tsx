@@ -26,7 +26,9 @@ const edits: [Edit['type'], TextKey, ImageSourcePropType][] = [
   ['remove', 'DELETE_DEVICE', require('@/assets/images/home/home_icon_delete.png')],
 ]
 
-/** An appliance behind a gateway, with its switch. To the left it opens to its new name and its end. */
+/**
+ * An appliance behind a gateway, with its switch. Swiped to the left, the row shows buttons to rename and remove it.
+ */
 export const SubDeviceRow = observer(function SubDeviceRow({ device, onPress, onEdit }: Props) {
   const stores = useStores()
   const styles = sheet.useDynamicStyle()

@@ -3,7 +3,10 @@ import { isSameDevice } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import type { RootStores } from '@/stores/registry'
 
-/** A device with how it is reached just now. One that the phone doesn't know is as its gateway has told. */
+/**
+ * The device with its present connection as the SDK reports it. If the SDK doesn't know the device, the gateway's
+ * report stays.
+ */
 export function withReach<D extends DeviceRecord>({ deviceList }: RootStores, device: D): D {
   const record = deviceList.sdkDeviceList.find((entry) => isSameDevice(entry, device))
   const view = getDeviceCapacities({ wifiDevice: record, bleDevice: record, bleConnectStateMap: new Map() })
