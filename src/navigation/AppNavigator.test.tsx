@@ -4,13 +4,13 @@ import { getTemplateConfig } from '@/config/templateConfig'
 import { navigation } from '@/services/navigation'
 import { ThemeManager } from '@/theme/ThemeManager'
 import { createAppNavigator } from './AppNavigator'
-import { routeHeader } from './headers'
+import { type HeaderContext, pageHeader } from './headers'
 import { pages } from './routes'
 import { routeTable } from './routeTable'
 import { loadScreen, screenOf } from './screens'
 
 // Empty screens: these tests are only about the navigator.
-for (const page of Object.values(pages)) page[1] = () => ({ default: () => null })
+for (const page of Object.values(pages)) page.file = () => ({ default: () => null })
 beforeAll(() => Promise.all(Object.keys(pages).map(loadScreen)))
 
 const stack = () => navigation.routes().map(({ name }) => name)
@@ -84,17 +84,21 @@ test('a key names one of several open pages of the same route', async () => {
   unmount()
 })
 
-test('header options of a route override those of its screen', async () => {
+test('a page’s own header options override the table of pages', async () => {
   const headerLeft = () => <Text>mine</Text>
-  Object.assign(screenOf('ManualAdd'), { navigationOptions: { title: 'own', headerLeft } })
+  Object.assign(screenOf('ManualAdd'), { navigationOptions: { headerLeft } })
+  const title = ({ route }: HeaderContext) => ({ title: route.params?.title })
+  Object.assign(screenOf('FAQ'), { navigationOptions: title })
   const { unmount } = await open(true)
-  await go(() => navigation.navigate('MessageDetail', { listTitle: 'Pump full' }))
+  await go(() => navigation.navigate('FAQ'))
+  expect(screen.getByText('Help')).toBeTruthy()
+  await go(() => navigation.navigate('FAQ', { title: 'Pump full' }))
   expect(screen.getByText('Pump full')).toBeTruthy()
 
   const onSearchPress = jest.fn()
   await go(() => navigation.navigate('ManualAdd'))
   expect(screen.getByText('mine')).toBeTruthy()
-  expect(screen.queryByText('own')).toBeNull()
+  expect(screen.getByText('Add by hand')).toBeTruthy()
   fireEvent.click(screen.getByTestId('SEARCH'))
   await go(() => navigation.navigate('ManualAdd', { onSearchPress }))
   fireEvent.click(screen.getByTestId('SEARCH'))
@@ -103,7 +107,10 @@ test('header options of a route override those of its screen', async () => {
 })
 
 test('headers follow light and dark mode', () => {
-  const ground = () => StyleSheet.flatten(routeHeader('whitePage', {} as never).headerStyle as object)
+  const ground = () =>
+    StyleSheet.flatten(
+      pageHeader(pages.WifiSelect, screenOf('WifiSelect'), {} as never).headerStyle as object,
+    )
   expect(ground()).toMatchObject({ backgroundColor: '#fff' })
   ThemeManager.modeChange('dark')
   expect(ground()).toMatchObject({ backgroundColor: '#000' })

@@ -25,12 +25,12 @@ import { pageColour } from '@/theme/colours'
 import { useDarkMode } from '@/theme/darkMode'
 import { DynamicColors } from '@/theme/kit'
 import { FocusReturn } from './FocusReturn'
-import { defaultHeaderOptions, type HeaderContext, type HeaderOptions, routeHeader } from './headers'
+import { defaultHeaderOptions, type HeaderContext, type HeaderOptions, pageHeader } from './headers'
 import { container, withPageLoading } from './pageLoading'
 import { withRouteReuse } from './routeReuse'
 import { tabs } from './routes'
 import { routeTable } from './routeTable'
-import { loadScreen, ownHeader, screenOf } from './screens'
+import { loadScreen, screenOf } from './screens'
 
 const { Navigator, Screen } = createStackNavigator<ParamListBase>()
 
@@ -119,17 +119,12 @@ export function createAppNavigator(loggedIn: boolean) {
   const routes = routeTable()
   const names = new Set(Object.keys(routes))
   const first = firstPages(loggedIn)
-  const screens = Object.entries(routes).map(([name, [header]]) => (
+  const screens = Object.entries(routes).map(([name, route]) => (
     <Screen
       key={name}
       name={name}
       getComponent={() => screenOf(name)}
-      options={(context) =>
-        withWholeScreen({
-          ...ownHeader(screenOf(name), context as HeaderContext),
-          ...routeHeader(header, context as HeaderContext),
-        })
-      }
+      options={(context) => withWholeScreen(pageHeader(route, screenOf(name), context as HeaderContext))}
     />
   ))
 

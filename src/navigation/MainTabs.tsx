@@ -8,10 +8,10 @@ import { TabIcon } from '@/components/pictures/TabIcon'
 import { translate } from '@/config/i18n/translate'
 import { StatisticsUtil } from '@/services/statistics'
 import { DynamicColors } from '@/theme/kit'
-import type { HeaderContext } from './headers'
+import { type HeaderContext, pageHeader } from './headers'
 import { withPageLoading } from './pageLoading'
-import type { tabs } from './routes'
-import { ownHeader, screenOf } from './screens'
+import { tabs } from './routes'
+import { screenOf } from './screens'
 
 const TAB_BAR_HEIGHT = 60
 
@@ -65,7 +65,7 @@ const tabList: Tab[] = [
   },
 ]
 
-/** A tab's own stack with a single route; the screen defines the header. */
+/** A tab's own stack with a single route, which gives the tab a header. */
 function stackOf({ name: tab, withoutBar }: Tab, route: string) {
   const { Navigator, Screen } = createStackNavigator()
   return function TabStack() {
@@ -80,7 +80,7 @@ function stackOf({ name: tab, withoutBar }: Tab, route: string) {
         <Screen
           name={route}
           getComponent={() => screenOf(tab)}
-          options={(context) => ownHeader(screenOf(tab), context as HeaderContext)}
+          options={(context) => pageHeader(tabs[tab], screenOf(tab), context as HeaderContext)}
         />
       </Navigator>
     )

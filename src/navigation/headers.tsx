@@ -4,7 +4,10 @@ import { arrowColour, BackArrow } from '@/components/buttons/BackArrow'
 import { headerBesideButton } from '@/components/buttons/headerLayout'
 import { SearchButton } from '@/components/buttons/SearchButton'
 import { type TextKey, translate } from '@/config/i18n/translate'
+import { getFirstAreaName } from '@/config/templateAccess'
 import { DynamicColors, QDynamicValue } from '@/theme/kit'
+import type { Route } from './routes'
+import type { Screen } from './screens'
 
 export type HeaderOptions = StackNavigationOptions
 
@@ -62,8 +65,6 @@ export const defaultHeaderOptions = (): HeaderOptions => ({
 
 /** Headers that a route can name. They are functions, since colours and texts may change while the app runs. */
 const bars = {
-  /** Leaves the header to the screen. */
-  plain: () => ({}),
   hidden: () => ({ headerShown: false }),
   navBar: () => bar(whiteBar.value),
   /** In the background colour of the settings pages. */
@@ -82,18 +83,22 @@ const bars = {
     ...bar('#F4F4F4'),
     headerTintColor: arrowColour.light,
     headerTitleStyle: titleStyle('#333333'),
-    title: translate('手动添加'),
     headerRight: () => <SearchButton onPress={() => route.params?.onSearchPress?.()} />,
   }),
-  messageDetail: ({ route }) => ({ title: route.params?.listTitle || translate('MESSAGE_DETAIL') }),
 } satisfies Record<string, Header>
 
-type Bar = keyof typeof bars
-/** The header of a route: a bar, the key of its title, or both. */
-export type RouteHeader = Bar | { bar?: Bar; title: TextKey | '' }
+export type Bar = keyof typeof bars
 
-export function routeHeader(header: RouteHeader, context: HeaderContext): HeaderOptions {
-  const drawn = (bar: Bar) => (bars[bar] as Header)(context)
-  if (typeof header === 'string') return drawn(header)
-  return { ...drawn(header.bar ?? 'plain'), title: header.title && translate(header.title) }
+/** A page's header options: its bar and title in the table of pages, overridden by its own `navigationOptions`. */
+export function pageHeader({ title, header }: Route, screen: Screen, context: HeaderContext): HeaderOptions {
+  const { navigationOptions } = screen
+  const own = typeof navigationOptions === 'function' ? navigationOptions(context) : navigationOptions
+  return {
+    ...(header && (bars[header] as Header)(context)),
+    ...own,
+    title: own?.title || (title ? titleText(title) : ''),
+  }
 }
+
+/** Some titles contain the configured word for a home. Some texts begin with a blank, since elsewhere they follow another. */
+const titleText = (key: TextKey) => translate(key, { name: getFirstAreaName() }).trim()

@@ -19,9 +19,9 @@ const fail = jest.spyOn(Toast, 'fail').mockReturnValue()
 const files: Record<string, { load: () => void; fail: () => void }> = {}
 for (const [name, page] of Object.entries(pages)) {
   if (name === 'Main') continue
-  page[1] = () => ({ default: () => null })
+  page.file = () => ({ default: () => null })
   if (!['FAQ', 'More', 'About', 'MyStack'].includes(name)) continue
-  page[1] = () =>
+  page.file = () =>
     new Promise((resolve, reject) => {
       files[name] = {
         load: () => resolve({ default: () => <Text>{name}</Text> }),

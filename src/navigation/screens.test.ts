@@ -7,6 +7,6 @@ test.each(Object.keys(pages))('%s has its screen', async (name) => {
 })
 
 test('only the first pages of the app are loaded without their family', () => {
-  const own = Object.keys(pages).filter((name) => typeof pages[name][1] === 'function')
+  const own = Object.keys(pages).filter((name) => typeof pages[name].file === 'function')
   expect(own.sort()).toEqual(['HomeStack', 'Login', 'Main'])
 })

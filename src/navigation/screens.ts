@@ -4,7 +4,7 @@ import type { Header, HeaderOptions } from './headers'
 import { pages } from './routes'
 
 export type Screen = ComponentType<any> & {
-  /** The screen's header options; those of its route override them. */
+  /** Header options that depend on the page's parameters or data. They override the table of pages. */
   navigationOptions?: HeaderOptions | Header
 }
 
@@ -21,7 +21,7 @@ export const isLoaded = (name: string) => screens.has(name) || !Object.hasOwn(pa
 /** Loads the file of a page or tab; rejects when that fails. */
 export async function loadScreen(name: string) {
   if (isLoaded(name)) return
-  const file = pages[name][1]
+  const file = pages[name].file
   const { default: screen } = await (typeof file === 'string' ? loadFromFamily(file) : file())
   register(name, screen)
 }
@@ -49,16 +49,11 @@ const idle = () => new Promise<unknown>((resolve) => (globalThis.requestIdleCall
 export function screenOf(name: string): Screen {
   const known = screens.get(name)
   if (known) return known
-  const file = pages[name][1]
+  const file = pages[name].file
   const module = typeof file === 'function' && file()
   if (module && 'default' in module) return register(name, module.default)
   // Later pages open only once loaded, so this is the app's first page: its error page offers a restart.
   return withErrorBoundary(() => {
     throw new Error(`The file of ${name} didn't come.`)
   }) as Screen
-}
-
-export function ownHeader(screen: Screen, context: Parameters<Header>[0]): HeaderOptions {
-  const { navigationOptions } = screen
-  return typeof navigationOptions === 'function' ? navigationOptions(context) : { ...navigationOptions }
 }

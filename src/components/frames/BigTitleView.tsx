@@ -142,6 +142,11 @@ export function Title({ children, style, ...props }: TextProps & { style?: Style
   )
 }
 
+/** Header options of a page with a `BigTitleView`: its title shows in the header once the large one has moved up. */
+export const titleOnScroll = {
+  headerTitle: ({ children }: { children?: string }) => <Title>{children}</Title>,
+}
+
 const sheet = QStyleSheet.create({
   page: { flex: 1, overflow: 'hidden' },
   head: {

@@ -144,7 +144,7 @@ const About = observer(function About({ navigation }: ScreenProps) {
 })
 
 export default Object.assign(About, {
-  navigationOptions: () => ({ title: translate('ABOUT_US'), ...titleAtLeft }),
+  navigationOptions: titleAtLeft,
 })
 
 const sheet = QStyleSheet.create({

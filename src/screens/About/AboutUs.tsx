@@ -1,6 +1,6 @@
 import { ScrollView } from 'react-native'
 import { HelpContentList } from '@/components/pictures/HelpContentList'
-import { translate } from '@/config/i18n/translate'
+
 import { getTemplateConfig } from '@/config/templateConfig'
 
 /** The company's description of itself, from the configuration. */
@@ -11,5 +11,3 @@ export default function AboutUs() {
     </ScrollView>
   )
 }
-
-AboutUs.navigationOptions = () => ({ title: translate('ABOUT_US') })

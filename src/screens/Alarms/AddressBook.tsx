@@ -55,9 +55,7 @@ const AddressBook = observer(function AddressBook({ route }: ScreenProps<{ haveC
   )
 })
 
-export default Object.assign(AddressBook, {
-  navigationOptions: () => ({ title: translate('ADDRESS_BOOK') }),
-})
+export default AddressBook
 
 function Heading({ text }: { text: string }) {
   const styles = sheet.useDynamicStyle()

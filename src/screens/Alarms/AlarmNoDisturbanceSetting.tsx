@@ -37,6 +37,4 @@ const AlarmNoDisturbanceSetting = observer(function AlarmNoDisturbanceSetting() 
   )
 })
 
-export default Object.assign(AlarmNoDisturbanceSetting, {
-  navigationOptions: () => ({ title: translate('DO_NOT_DIATURB') }),
-})
+export default AlarmNoDisturbanceSetting

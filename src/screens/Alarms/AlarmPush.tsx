@@ -101,6 +101,4 @@ const AlarmPush = observer(function AlarmPush({ navigation }: ScreenProps) {
   )
 })
 
-export default Object.assign(AlarmPush, {
-  navigationOptions: () => ({ title: translate('报警推送') }),
-})
+export default AlarmPush

@@ -89,6 +89,4 @@ const ContactList = observer(function ContactList({ navigation, route }: ScreenP
   )
 })
 
-export default Object.assign(ContactList, {
-  navigationOptions: () => ({ title: translate('EMERGENCY_CONTACT') }),
-})
+export default ContactList

@@ -56,6 +56,4 @@ const DeviceAlarmSetting = observer(function DeviceAlarmSetting({ navigation }: 
   )
 })
 
-export default Object.assign(DeviceAlarmSetting, {
-  navigationOptions: () => ({ title: translate('报警推送') }),
-})
+export default DeviceAlarmSetting

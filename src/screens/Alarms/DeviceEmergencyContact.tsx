@@ -95,6 +95,4 @@ const DeviceEmergencyContact = observer(function DeviceEmergencyContact() {
   )
 })
 
-export default Object.assign(DeviceEmergencyContact, {
-  navigationOptions: () => ({ title: translate('EMERGENCY_CONTACT') }),
-})
+export default DeviceEmergencyContact

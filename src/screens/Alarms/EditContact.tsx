@@ -118,6 +118,4 @@ const EditContact = observer(function EditContact({
   )
 })
 
-export default Object.assign(EditContact, {
-  navigationOptions: () => ({ title: translate('ADD_CONTACT') }),
-})
+export default EditContact

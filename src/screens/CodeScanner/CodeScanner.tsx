@@ -20,9 +20,4 @@ export default function CodeScanner() {
   return <QrScannerView onScanned={(text) => end.current?.(text) && leave()} />
 }
 
-CodeScanner.navigationOptions = {
-  title: '',
-  headerTransparent: true,
-  headerStyle: { backgroundColor: 'transparent' },
-  headerTintColor: '#fff',
-}
+CodeScanner.navigationOptions = { headerTintColor: '#fff' }

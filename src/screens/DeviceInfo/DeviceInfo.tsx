@@ -62,4 +62,4 @@ const DeviceInfo = observer(function DeviceInfo({ navigation, route }: ScreenPro
   )
 })
 
-export default Object.assign(DeviceInfo, { navigationOptions: () => ({ title: translate('DEVICE_INFO') }) })
+export default DeviceInfo

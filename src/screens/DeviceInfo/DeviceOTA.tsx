@@ -29,7 +29,7 @@ export default function DeviceOTA(props: Props) {
   return props.route.params?.device ? <Update {...props} device={props.route.params.device} /> : null
 }
 
-DeviceOTA.navigationOptions = () => ({ title: translate('固件更新'), gestureEnabled: false })
+DeviceOTA.navigationOptions = { gestureEnabled: false }
 
 const Update = observer(function Update({ navigation, route, device }: Props & { device: DeviceRecord }) {
   const stores = useStores()

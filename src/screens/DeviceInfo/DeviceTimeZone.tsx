@@ -64,9 +64,7 @@ const DeviceTimeZone = observer(function DeviceTimeZone({
   )
 })
 
-export default Object.assign(DeviceTimeZone, {
-  navigationOptions: () => ({ title: translate('DEVICE_TIMEZONE') }),
-})
+export default DeviceTimeZone
 
 const sheet = QStyleSheet.create({
   page: { flex: 1 },

@@ -37,5 +37,3 @@ export default function DeviceAccoutShare({ route }: ScreenProps<Params>) {
     </AccountOffer>
   )
 }
-
-DeviceAccoutShare.navigationOptions = () => ({ title: translate('ACCOUNT_SHARE') })

@@ -145,7 +145,6 @@ const DeviceManagement = observer(function DeviceManagement({ navigation }: Scre
 
 export default Object.assign(DeviceManagement, {
   navigationOptions: () => ({
-    title: translate('MY_SCREEN_DEVICE_MANAGE'),
     headerRight: () => <MoreButton onPress={() => Toast.info(translate('DEVICE_MANAGE_MENU_HINT'))} />,
   }),
 })

@@ -187,9 +187,7 @@ const DeviceShareManage = observer(function DeviceShareManage({ navigation }: Sc
   )
 })
 
-export default Object.assign(DeviceShareManage, {
-  navigationOptions: () => ({ title: translate('DEVICE_SHARE_MANAGE') }),
-})
+export default DeviceShareManage
 
 const sheet = QStyleSheet.create({
   footer: { flexDirection: 'row', gap: 12, marginVertical: 20 },

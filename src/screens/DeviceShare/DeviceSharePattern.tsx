@@ -103,9 +103,7 @@ const DeviceSharePattern = observer(function DeviceSharePattern({ navigation }: 
   )
 })
 
-export default Object.assign(DeviceSharePattern, {
-  navigationOptions: () => ({ title: translate('DEVICE_SHARE_MANAGE') }),
-})
+export default DeviceSharePattern
 
 const sheet = QStyleSheet.create({
   people: { flexDirection: 'row', alignItems: 'center', gap: 8 },

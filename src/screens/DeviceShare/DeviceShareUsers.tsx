@@ -116,8 +116,6 @@ export default function DeviceShareUsers({ navigation, route }: ScreenProps<{ de
   )
 }
 
-DeviceShareUsers.navigationOptions = () => ({ title: translate('DEVICE_SHARE_MANAGE') })
-
 const sheet = QStyleSheet.create({
   head: { marginHorizontal: rhythm.headingInset, marginBottom: 8, gap: 4 },
   title: { fontSize: 22, lineHeight: 30, color: DynamicColors.titleTextColor },

@@ -26,8 +26,6 @@ export default function QRDeviceShare({ route }: ScreenProps<{ shareId: string; 
   )
 }
 
-QRDeviceShare.navigationOptions = () => ({ title: translate('QR_SHARE') })
-
 const sheet = QStyleSheet.create({
   page: { alignItems: 'center', gap: 24, paddingHorizontal: rhythm.side, paddingVertical: 40 },
   box: { width: 260, height: 260, padding: 20, borderRadius: rhythm.corner, backgroundColor: '#fff' },

@@ -19,5 +19,3 @@ export default function SendDeviceTransferNotice({ route }: ScreenProps<{ device
     </AccountOffer>
   )
 }
-
-SendDeviceTransferNotice.navigationOptions = () => ({ title: translate('设备转移') })

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { FormPage } from '@/components/forms/FormPage'
 import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
-import { translate } from '@/config/i18n/translate'
+
 import type { ScreenProps } from '@/screens/screenProps'
 import type { DeviceRecord } from '@/services/device/types'
 import type { DeviceShareRecord } from '@/services/rest/deviceShare'
@@ -42,5 +42,3 @@ export default function UpdateShareSetting({ route }: ScreenProps<Params>) {
     </FormPage>
   )
 }
-
-UpdateShareSetting.navigationOptions = () => ({ title: translate('修改分享') })

@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { useCallback, useEffect, useRef } from 'react'
 import { TouchableOpacity, useWindowDimensions } from 'react-native'
-import { BigTitleView, Title } from '@/components/frames/BigTitleView'
+import { BigTitleView, titleOnScroll } from '@/components/frames/BigTitleView'
 import { ProductIcon } from '@/components/pictures/ProductIcon'
 import { translate } from '@/config/i18n/translate'
 import type { IProduct } from '@/config/products/types'
@@ -112,9 +112,7 @@ export default function ExperienceCenter({ navigation, route }: ScreenProps<{ fr
   )
 }
 
-ExperienceCenter.navigationOptions = () => ({
-  headerTitle: () => <Title>{translate('EXPERIENCE_CENTER')}</Title>,
-})
+ExperienceCenter.navigationOptions = titleOnScroll
 
 const sheet = QStyleSheet.create({
   card: {

@@ -1,5 +1,5 @@
 import { useLeave } from '@/components/hooks/useLeave'
-import { translate } from '@/config/i18n/translate'
+
 import type { ScreenProps } from '@/screens/screenProps'
 import { OutsidePage } from './OutsidePage'
 import { webAddress } from './webAddress'
@@ -8,5 +8,3 @@ import { webAddress } from './webAddress'
 export default function ExplorePurchase({ navigation, route }: ScreenProps<{ url: string }>) {
   return <OutsidePage address={webAddress(route.params?.url)} navigation={navigation} onLeave={useLeave()} />
 }
-
-ExplorePurchase.navigationOptions = () => ({ title: translate('商品详情') })

@@ -1,6 +1,6 @@
 import { View } from 'react-native'
 import { headerBesideButton } from '@/components/buttons/headerLayout'
-import { translate } from '@/config/i18n/translate'
+
 import { settings } from '@/config/settings'
 import type { ScreenProps } from '@/screens/screenProps'
 import { OutsidePage } from './OutsidePage'
@@ -21,7 +21,6 @@ export default function ShopTab({ navigation }: ScreenProps) {
 }
 
 ShopTab.navigationOptions = () => ({
-  title: translate('商城'),
   headerTitleAlign: 'center' as const,
   headerTitleStyle: { fontSize: 17, fontWeight: '600' as const, color: '#2B2B2B' },
   headerStyle: { backgroundColor: '#fff', elevation: 0, borderBottomWidth: 0 },

@@ -150,8 +150,6 @@ export default function Feedback() {
   )
 }
 
-Feedback.navigationOptions = () => ({ title: translate('FEED_BACK') })
-
 const sheet = QStyleSheet.create({
   report: { padding: 18, gap: 12 },
   content: { height: 100, fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },

@@ -1,4 +1,3 @@
-import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { FaqQuestion } from '@/services/rest/help'
 import { FontText } from '@/theme/FontText'
@@ -33,9 +32,7 @@ export default function FAQ({ route }: ScreenProps<Params>) {
   )
 }
 
-FAQ.navigationOptions = ({ route }: ScreenProps<Params>) => ({
-  title: route.params?.title || translate('使用帮助'),
-})
+FAQ.navigationOptions = ({ route }: ScreenProps<Params>) => ({ title: route.params?.title })
 
 const sheet = QStyleSheet.create({
   question: {

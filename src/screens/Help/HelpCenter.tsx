@@ -76,9 +76,7 @@ const HelpCenter = observer(function HelpCenter({ navigation }: ScreenProps) {
   )
 })
 
-export default Object.assign(HelpCenter, {
-  navigationOptions: () => ({ title: translate('使用帮助与建议') }),
-})
+export default HelpCenter
 
 const sheet = QStyleSheet.create({
   heading: { marginTop: 20, fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },

@@ -16,5 +16,3 @@ export default function AccoutShare({ route }: ScreenProps<{ id: number }>) {
     />
   )
 }
-
-AccoutShare.navigationOptions = () => ({ title: translate('ACCOUNT_SHARE') })

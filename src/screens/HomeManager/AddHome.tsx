@@ -89,5 +89,3 @@ export default function AddHome() {
     </>
   )
 }
-
-AddHome.navigationOptions = () => ({ title: translate('CREATE_ROOM', { name: getFirstAreaName() }) })

@@ -106,7 +106,7 @@ const EditMember = observer(function EditMember({ route }: ScreenProps<Params>) 
   )
 })
 
-export default Object.assign(EditMember, { navigationOptions: () => ({ title: translate('EDIT_MEMBER') }) })
+export default EditMember
 
 const sheet = QStyleSheet.create({
   avatar: { width: 40, height: 40, borderRadius: 20 },

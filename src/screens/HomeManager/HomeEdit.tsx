@@ -130,6 +130,4 @@ const HomeEdit = observer(function HomeEdit({ navigation, route }: ScreenProps<{
   )
 })
 
-export default Object.assign(HomeEdit, {
-  navigationOptions: () => ({ title: translate('FAMILY_SETTING', { name: getFirstAreaName() }) }),
-})
+export default HomeEdit

@@ -100,9 +100,7 @@ const HomeManager = observer(function HomeManager({ navigation }: ScreenProps) {
   )
 })
 
-export default Object.assign(HomeManager, {
-  navigationOptions: () => ({ title: translate('HOME_MANAGE', { name: getFirstAreaName() }) }),
-})
+export default HomeManager
 
 const sheet = QStyleSheet.create({
   ways: { flexDirection: 'row', gap: 12 },

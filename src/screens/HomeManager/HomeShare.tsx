@@ -100,8 +100,6 @@ export default function HomeShare({ route }: ScreenProps<{ id: number }>) {
   )
 }
 
-HomeShare.navigationOptions = () => ({ title: translate('ADD_MEMBER') })
-
 const sheet = QStyleSheet.create({
   page: { alignItems: 'center', paddingHorizontal: rhythm.side, paddingTop: 48, paddingBottom: 40 },
   box: {

@@ -32,5 +32,3 @@ export default function HomeShareWaySelect({ navigation, route }: ScreenProps<{ 
     </CardPage>
   )
 }
-
-HomeShareWaySelect.navigationOptions = () => ({ title: translate('SELECT_SHARE_PATTERN') })

@@ -96,8 +96,6 @@ export default function JoinHome({ navigation }: ScreenProps) {
   )
 }
 
-JoinHome.navigationOptions = () => ({ title: translate('加入一个{{name}}', { name: getFirstAreaName() }) })
-
 const sheet = QStyleSheet.create({
   page: { backgroundColor: DynamicColors.cardBackgroundColor },
   content: { alignItems: 'center', paddingHorizontal: 16, paddingVertical: 32 },

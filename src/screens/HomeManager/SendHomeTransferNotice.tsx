@@ -1,7 +1,6 @@
 import { AccountForm } from '@/components/forms/AccountForm'
 import { FormNote } from '@/components/forms/FormNote'
 import { translate } from '@/config/i18n/translate'
-import { getFirstAreaName } from '@/config/templateAccess'
 import { Toast } from '@/services/toast'
 
 /** Form to hand a home over to another account. The servers can't do that yet, and sending says so. */
@@ -12,7 +11,3 @@ export default function SendHomeTransferNotice() {
     </AccountForm>
   )
 }
-
-SendHomeTransferNotice.navigationOptions = () => ({
-  title: translate('TRANSFERENCE_MEMBER', { name: getFirstAreaName() }),
-})

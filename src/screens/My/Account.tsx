@@ -122,9 +122,7 @@ const Account = observer(function Account({ navigation }: ScreenProps) {
   )
 })
 
-export default Object.assign(Account, {
-  navigationOptions: () => ({ title: translate('PROFILE_PERSONAL_TITLE') }),
-})
+export default Account
 
 const sheet = QStyleSheet.create({
   avatar: { width: 40, height: 40, borderRadius: 20 },

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react'
-import { translate } from '@/config/i18n/translate'
+
 import { useStores } from '@/stores/context'
 import { ChoicePage } from './ChoicePage'
 import type { ProfileOption } from './profileTexts'
@@ -21,6 +21,4 @@ const ChangeGender = observer(function ChangeGender() {
   )
 })
 
-export default Object.assign(withProfile(ChangeGender), {
-  navigationOptions: () => ({ title: translate('GENDER') }),
-})
+export default withProfile(ChangeGender)

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react'
-import { translate } from '@/config/i18n/translate'
+
 import { useStores } from '@/stores/context'
 import { ChoicePage } from './ChoicePage'
 import { IDENTITY_OPTIONS, matchIdentity } from './profileTexts'
@@ -17,6 +17,4 @@ const ChangeIdentity = observer(function ChangeIdentity() {
   )
 })
 
-export default Object.assign(withProfile(ChangeIdentity), {
-  navigationOptions: () => ({ title: translate('PROFILE_IDENTITY') }),
-})
+export default withProfile(ChangeIdentity)

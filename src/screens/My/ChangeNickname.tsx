@@ -1,4 +1,3 @@
-import { translate } from '@/config/i18n/translate'
 import { TextPage } from './TextPage'
 import { withProfile } from './withProfile'
 
@@ -6,6 +5,4 @@ const ChangeNickname = () => (
   <TextPage field="nickname" name="NICK_NAME" submitText="CHANGE_NICK_NAME" maxLength={120} />
 )
 
-export default Object.assign(withProfile(ChangeNickname), {
-  navigationOptions: () => ({ title: translate('NICK_NAME') }),
-})
+export default withProfile(ChangeNickname)

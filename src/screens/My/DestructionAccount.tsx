@@ -116,9 +116,7 @@ const DestructionAccount = observer(function DestructionAccount() {
 
 const SLIDE = { duration: 200, easing: Easing.ease }
 
-export default Object.assign(withProfile(DestructionAccount), {
-  navigationOptions: () => ({ title: translate('CANCELLATION_OF_ACCONUT') }),
-})
+export default withProfile(DestructionAccount)
 
 const sheet = QStyleSheet.create({
   strip: { flex: undefined, height: 150 },

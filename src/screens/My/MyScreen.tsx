@@ -125,7 +125,6 @@ const MyScreen = observer(function MyScreen({ navigation }: ScreenProps) {
 })
 
 export default Object.assign(MyScreen, {
-  navigationOptions: () => ({ headerShown: false }),
   /** A tab has no way back. */
   pageCanGoBack: () => false,
 })

@@ -51,6 +51,8 @@ export default function MessageDetail({ route }: ScreenProps<Params>) {
   )
 }
 
+MessageDetail.navigationOptions = ({ route }: ScreenProps<Params>) => ({ title: route.params?.listTitle })
+
 const sheet = QStyleSheet.create({
   message: { padding: 18, gap: 8 },
   title: { fontSize: 20, lineHeight: 28, color: DynamicColors.titleTextColor },

@@ -78,7 +78,6 @@ const NotificationList = observer(function NotificationList({
 
 export default Object.assign(NotificationList, {
   navigationOptions: ({ navigation }: ScreenProps) => ({
-    title: translate('MESSAGE_CENTER'),
     headerRight: () => (
       <HeaderIcon
         id="MESSAGE_SETTING"

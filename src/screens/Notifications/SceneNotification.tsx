@@ -1,4 +1,3 @@
-import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { useStores } from '@/stores/context'
 import { NoticePage } from './notices/NoticePage'
@@ -21,6 +20,4 @@ export default function SceneNotification({ route }: ScreenProps<Params>) {
   )
 }
 
-SceneNotification.navigationOptions = ({ route }: ScreenProps<Params>) => ({
-  title: route.params?.sceneName || translate('场景日志'),
-})
+SceneNotification.navigationOptions = ({ route }: ScreenProps<Params>) => ({ title: route.params?.sceneName })

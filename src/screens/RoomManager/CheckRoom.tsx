@@ -95,9 +95,7 @@ const CheckRoom = observer(function CheckRoom({ navigation, route }: ScreenProps
   )
 })
 
-export default Object.assign(CheckRoom, {
-  navigationOptions: () => ({ title: translate('ADD_DEVICE') }),
-})
+export default CheckRoom
 
 const sheet = QStyleSheet.create({
   page: { flex: 1, backgroundColor: DynamicColors.normalBackgroundColor },

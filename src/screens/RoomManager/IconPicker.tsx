@@ -31,6 +31,4 @@ const IconPicker = observer(function IconPicker(props: ScreenProps<{ homeId: num
   return <IconGrid id="ROOM_ICON" icons={icons} chosen={chosen} onChoose={rooms.setEditIcon} />
 })
 
-export default Object.assign(IconPicker, {
-  navigationOptions: () => ({ title: translate('SELECT_ICON') }),
-})
+export default IconPicker

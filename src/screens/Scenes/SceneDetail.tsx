@@ -142,7 +142,7 @@ const Editor = observer(function Editor({ navigation }: ScreenProps) {
   )
 })
 
-export default Object.assign(SceneDetail, { navigationOptions: () => ({ title: translate('SCENE') }) })
+export default SceneDetail
 
 const sheet = QStyleSheet.create({
   content: { padding: rhythm.side, paddingBottom: 40, gap: rhythm.gap },

@@ -117,7 +117,7 @@ const AddButton = ({ onPress }: { onPress: () => void }) => (
   />
 )
 
-export default Object.assign(ScenesScreen, { navigationOptions: () => ({ title: translate('SCENE') }) })
+export default ScenesScreen
 
 const MARGIN = 7
 /** As many as a phone shows at once. */

@@ -46,6 +46,4 @@ const DarkModeSetting = observer(function DarkModeSetting() {
   )
 })
 
-export default Object.assign(DarkModeSetting, {
-  navigationOptions: () => ({ title: translate('DEEP_MODE') }),
-})
+export default DarkModeSetting

@@ -127,7 +127,7 @@ const More = observer(function More({ navigation }: ScreenProps) {
 })
 
 export default Object.assign(More, {
-  navigationOptions: () => ({ title: translate('MY_SCREEN_MORE_SETTINGS'), ...titleAtLeft }),
+  navigationOptions: titleAtLeft,
 })
 
 const sheet = QStyleSheet.create({

@@ -69,4 +69,4 @@ const SelectLanguage = observer(function SelectLanguage() {
   )
 })
 
-export default Object.assign(SelectLanguage, { navigationOptions: () => ({ title: translate('LANGUAGE') }) })
+export default SelectLanguage

@@ -50,8 +50,6 @@ export default function TemplateScreen({ navigation, route }: ScreenProps<PanelP
   )
 }
 
-/** A panel draws its own header; a web panel comes from below. */
-TemplateScreen.navigationOptions = ({ route }: ScreenProps<PanelParams>) => ({
-  headerShown: false,
-  ...(getTemplateType(route.params?.productKey ?? '') === 'H5' && { animation: 'slide_from_bottom' }),
-})
+/** A web panel comes from below. */
+TemplateScreen.navigationOptions = ({ route }: ScreenProps<PanelParams>) =>
+  getTemplateType(route.params?.productKey ?? '') === 'H5' ? { animation: 'slide_from_bottom' } : {}

@@ -83,7 +83,6 @@ function SearchHeader({ navigation, route }: Props) {
 }
 
 AddDeviceScreen.navigationOptions = (props: Props) => ({
-  title: translate('ADD_DEVICE'),
   header: props.route.params?.isSearch ? () => <SearchHeader {...props} /> : undefined,
   headerRight: () => <SearchButton onPress={() => props.navigation.setParams({ isSearch: true })} />,
 })

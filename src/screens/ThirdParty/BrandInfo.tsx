@@ -66,8 +66,6 @@ export default function BrandInfo({ route }: ScreenProps<{ brandID: string | num
   )
 }
 
-BrandInfo.navigationOptions = () => ({ title: translate('BRAND_INFO') })
-
 const sheet = QStyleSheet.create({
   description: {
     alignSelf: 'stretch',

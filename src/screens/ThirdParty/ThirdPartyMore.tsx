@@ -35,5 +35,3 @@ export default function ThirdPartyMore({ route: { key, params = {} } }: Props) {
     </CardPage>
   )
 }
-
-ThirdPartyMore.navigationOptions = () => ({ title: translate('MORE') })

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { ScrollView } from 'react-native'
 import { HelpContentList } from '@/components/pictures/HelpContentList'
-import { translate } from '@/config/i18n/translate'
+
 import { useStores } from '@/stores/context'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
@@ -15,9 +15,7 @@ const VoicePlatformHelp = observer(function VoicePlatformHelp() {
   )
 })
 
-export default Object.assign(VoicePlatformHelp, {
-  navigationOptions: () => ({ title: translate('HELP') }),
-})
+export default VoicePlatformHelp
 
 const sheet = QStyleSheet.create({
   page: { flex: 1, backgroundColor: DynamicColors.screenBackgroundGaryColor },

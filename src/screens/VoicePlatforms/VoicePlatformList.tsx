@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { observer } from 'mobx-react'
 import { useCallback } from 'react'
-import { BigTitleView, Title } from '@/components/frames/BigTitleView'
+import { BigTitleView, titleOnScroll } from '@/components/frames/BigTitleView'
 import { Card, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
@@ -48,7 +48,7 @@ const VoicePlatformList = observer(function VoicePlatformList({ navigation }: Sc
 })
 
 export default Object.assign(VoicePlatformList, {
-  navigationOptions: () => ({ headerTitle: () => <Title>{translate('THIRD_PARTY_PLATFORM')}</Title> }),
+  navigationOptions: titleOnScroll,
 })
 
 const sheet = QStyleSheet.create({

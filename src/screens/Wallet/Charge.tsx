@@ -134,9 +134,7 @@ const Charge = observer(function Charge({ navigation }: ScreenProps) {
   )
 })
 
-export default Object.assign(Charge, {
-  navigationOptions: () => ({ title: translate('CHARGE').trim() }),
-})
+export default Charge
 
 const sheet = QStyleSheet.create({
   packages: { padding: 14, gap: 14 },

@@ -3,7 +3,7 @@ import { View } from 'react-native'
 import { LoadState } from '@/components/loading/LoadState'
 import { useLoad } from '@/components/loading/useLoad'
 import { Card, CardPage } from '@/components/rows/Card'
-import { translate } from '@/config/i18n/translate'
+
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -35,9 +35,7 @@ const ChargeAgreement = observer(function ChargeAgreement() {
   )
 })
 
-export default Object.assign(ChargeAgreement, {
-  navigationOptions: () => ({ title: translate('CHARGE_AGREEMENT') }),
-})
+export default ChargeAgreement
 
 const sheet = QStyleSheet.create({
   card: { padding: 18 },

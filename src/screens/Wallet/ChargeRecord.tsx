@@ -75,9 +75,7 @@ const ChargeRecord = observer(function ChargeRecord({ navigation }: ScreenProps)
   )
 })
 
-export default Object.assign(ChargeRecord, {
-  navigationOptions: () => ({ title: translate('CHARGE_RECORD') }),
-})
+export default ChargeRecord
 
 const sheet = QStyleSheet.create({
   status: { fontSize: 13, lineHeight: 20, color: DynamicColors.subTitleTextColor },

@@ -39,6 +39,4 @@ const ChargeRecordDetail = observer(function ChargeRecordDetail() {
   return chargeDetail ? <Order order={chargeDetail} /> : <NoRecord />
 })
 
-export default Object.assign(ChargeRecordDetail, {
-  navigationOptions: () => ({ title: translate('CHARGE_DETAIL') }),
-})
+export default ChargeRecordDetail

@@ -6,7 +6,7 @@ import { PageBackgroundLayer } from '@/components/frames/PageBackgroundLayer'
 import { pagesIn } from '@/components/loading/LoadState'
 import { Card, Row } from '@/components/rows/Card'
 import { formatMoment, formatPeriod } from '@/config/i18n/formatDate'
-import { translate } from '@/config/i18n/translate'
+
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { useStores } from '@/stores/context'
@@ -74,9 +74,7 @@ const ConsumeRecord = observer(function ConsumeRecord({
   )
 })
 
-export default Object.assign(ConsumeRecord, {
-  navigationOptions: () => ({ title: translate('CONSUME_RECORD') }),
-})
+export default ConsumeRecord
 
 const sheet = QStyleSheet.create({
   range: {

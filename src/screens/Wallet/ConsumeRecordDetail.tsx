@@ -36,6 +36,4 @@ const ConsumeRecordDetail = observer(function ConsumeRecordDetail({ navigation }
   )
 })
 
-export default Object.assign(ConsumeRecordDetail, {
-  navigationOptions: () => ({ title: translate('CONSUME_DETAIL') }),
-})
+export default ConsumeRecordDetail

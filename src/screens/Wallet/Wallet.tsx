@@ -118,9 +118,6 @@ const Wallet = observer(function Wallet({ navigation }: ScreenProps) {
 
 export default Object.assign(Wallet, {
   navigationOptions: () => ({
-    title: translate('WALLET'),
-    headerTransparent: true,
-    headerStyle: { backgroundColor: 'transparent', elevation: 0, shadowOpacity: 0, borderBottomWidth: 0 },
     headerTitleStyle: { fontSize: 17, fontWeight: '600', color: WHITE },
     headerTintColor: WHITE,
   }),

@@ -37,9 +37,7 @@ const WalletDescription = observer(function WalletDescription({ navigation }: Sc
   )
 })
 
-export default Object.assign(WalletDescription, {
-  navigationOptions: () => ({ title: translate('DESCRIPTION') }),
-})
+export default WalletDescription
 
 const sheet = QStyleSheet.create({
   section: { padding: 18, gap: 8 },

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
-import { Title } from '@/components/frames/BigTitleView'
+import { titleOnScroll } from '@/components/frames/BigTitleView'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { LoadState } from '@/components/loading/LoadState'
 import { translate } from '@/config/i18n/translate'
@@ -211,4 +211,4 @@ export default function EditWidget({ route }: ScreenProps<{ type: keyof typeof E
   return <Kind />
 }
 
-EditWidget.navigationOptions = () => ({ headerTitle: () => <Title>{translate('EDIT_WIDGET')}</Title> })
+EditWidget.navigationOptions = titleOnScroll

@@ -1,5 +1,5 @@
 import { useWindowDimensions } from 'react-native'
-import { BigTitleView, Title } from '@/components/frames/BigTitleView'
+import { BigTitleView, titleOnScroll } from '@/components/frames/BigTitleView'
 import { HelpContentList } from '@/components/pictures/HelpContentList'
 import { HelpVideoPlayer } from '@/components/pictures/HelpVideoPlayer'
 import { translate } from '@/config/i18n/translate'
@@ -28,6 +28,4 @@ export default function WidgetHelp() {
   )
 }
 
-WidgetHelp.navigationOptions = () => ({
-  headerTitle: () => <Title>{translate('HOW_TO_ADD_WIDGET')}</Title>,
-})
+WidgetHelp.navigationOptions = titleOnScroll

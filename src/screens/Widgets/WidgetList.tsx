@@ -2,7 +2,7 @@ import { useFocusEffect } from '@react-navigation/native'
 import { observer } from 'mobx-react'
 import { useCallback, useEffect, useState } from 'react'
 import { TextButton } from '@/components/buttons/TextButton'
-import { BigTitleView, Title } from '@/components/frames/BigTitleView'
+import { BigTitleView, titleOnScroll } from '@/components/frames/BigTitleView'
 import { appEvents } from '@/config/events'
 import { translate } from '@/config/i18n/translate'
 import {
@@ -133,7 +133,7 @@ const WidgetList = observer(function WidgetList({ navigation }: ScreenProps) {
 })
 
 export default Object.assign(WidgetList, {
-  navigationOptions: () => ({ headerTitle: () => <Title>{translate('LITTLE_COMPONENTS')}</Title> }),
+  navigationOptions: titleOnScroll,
 })
 
 const sheet = QStyleSheet.create({

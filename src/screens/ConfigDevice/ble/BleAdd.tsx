@@ -24,6 +24,4 @@ const BleAdd = observer(function BleAdd(props: ScreenProps<Params & { device: Pa
   return <NearbyList adding={adding} otherwise={manually} />
 })
 
-export default Object.assign(BleAdd, {
-  navigationOptions: () => ({ title: translate('ADD_DEVICE') }),
-})
+export default BleAdd

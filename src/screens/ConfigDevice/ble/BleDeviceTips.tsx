@@ -44,8 +44,6 @@ export default function BleDeviceTips({ navigation, route }: ScreenProps<{ devic
   )
 }
 
-BleDeviceTips.navigationOptions = () => ({ title: translate('ADD_DEVICE') })
-
 /** Pictures of the pump's light and button, by the characters that stand for them in the text. */
 const ICONS: Record<string, string> = { '☼': guidePictures.light, '⏻': guidePictures.power }
 

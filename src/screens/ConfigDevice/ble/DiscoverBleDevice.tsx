@@ -77,7 +77,7 @@ const DiscoverBleDevice = observer(function DiscoverBleDevice({
   )
 })
 
-export default Object.assign(DiscoverBleDevice, { navigationOptions: () => ({ title: '' }) })
+export default DiscoverBleDevice
 
 const sheet = QStyleSheet.create({
   page: { flex: 1, backgroundColor: DynamicColors.navBarColor },

@@ -71,7 +71,6 @@ const DiscoverDevices = observer(function DiscoverDevices(props: ScreenProps<Par
 
 export default Object.assign(DiscoverDevices, {
   navigationOptions: ({ navigation }: ScreenProps) => ({
-    title: translate('搜索设备'),
     headerLeft: () => <BackArrow onPress={() => navigation.popToTop()} />,
   }),
 })

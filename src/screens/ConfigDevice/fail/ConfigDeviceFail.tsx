@@ -126,8 +126,6 @@ export default function ConfigDeviceFail({ navigation, route }: ScreenProps<Para
   )
 }
 
-ConfigDeviceFail.navigationOptions = () => ({ title: translate('ADD_DEVICE') })
-
 const sheet = QStyleSheet.create({
   // Less space, so that all tips fit above the button on a small phone.
   step: { marginVertical: -12 },

@@ -102,9 +102,7 @@ function usePageTime(events: string[], productKey?: string | string[]) {
   )
 }
 
-export default Object.assign(AddDeviceTips, {
-  navigationOptions: () => ({ title: translate('ADD_DEVICE') }),
-})
+export default AddDeviceTips
 
 const sheet = QStyleSheet.create({
   reset: { alignItems: 'center' },

@@ -3,7 +3,7 @@ import { useEffect } from 'react'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { useTask } from '@/components/hooks/useTask'
 import { CardPage } from '@/components/rows/Card'
-import { translate } from '@/config/i18n/translate'
+
 import type { ScreenProps } from '@/screens/screenProps'
 import type { ConfigModel } from '@/services/onboarding/modes'
 import { getConfigLoadingRouterName } from '@/services/onboarding/routing'
@@ -60,6 +60,4 @@ const ResetDeviceTips = observer(function ResetDeviceTips({ navigation, route }:
   )
 })
 
-export default Object.assign(ResetDeviceTips, {
-  navigationOptions: () => ({ title: translate('DEVICE_RESET') }),
-})
+export default ResetDeviceTips

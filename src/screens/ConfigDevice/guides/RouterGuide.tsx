@@ -48,9 +48,7 @@ const RouterGuide = observer(function RouterGuide({ route }: ScreenProps<{ name:
 export default Object.assign(RouterGuide, {
   navigationOptions: ({ route }: Pick<ScreenProps<{ name: string }>, 'route'>) => {
     const name = routerMakers.find((maker) => maker === nameOf(route))
-    return {
-      title: name ? translate('NAME_ROUTER_SETTING', { name: translate(name) }) : translate('ROUTER_SETTING'),
-    }
+    return { title: name && translate('NAME_ROUTER_SETTING', { name: translate(name) }) }
   },
 })
 

@@ -35,8 +35,6 @@ export default function RouterSetting({ navigation }: ScreenProps) {
   )
 }
 
-RouterSetting.navigationOptions = () => ({ title: translate('ROUTER_SETTING') })
-
 const sheet = QStyleSheet.create({
   title: { fontSize: 17, lineHeight: 25, fontWeight: '600', color: DynamicColors.titleTextColor },
   text: { fontSize: 15, lineHeight: 23, color: DynamicColors.titleTextColor },

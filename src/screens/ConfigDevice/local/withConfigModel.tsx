@@ -1,5 +1,5 @@
 import { type ComponentType, useEffect } from 'react'
-import { translate } from '@/config/i18n/translate'
+
 import type { ScreenProps } from '@/screens/screenProps'
 import type { ConfigModel } from '@/services/onboarding/modes'
 
@@ -17,5 +17,5 @@ export function withConfigModel<Params extends { configModel: ConfigModel }>(
     }, [])
     return hasModel ? <Page {...props} /> : null
   }
-  return Object.assign(WithConfigModel, { navigationOptions: () => ({ title: translate('ADD_DEVICE') }) })
+  return WithConfigModel
 }

@@ -75,9 +75,7 @@ const DeviceNaming = observer(function DeviceNaming({ navigation }: ScreenProps)
   )
 })
 
-export default Object.assign(DeviceNaming, {
-  navigationOptions: () => ({ title: translate('ADD_DEVICE') }),
-})
+export default DeviceNaming
 
 const sheet = QStyleSheet.create({
   title: {

@@ -57,6 +57,4 @@ const ConfigProgress = observer(function ConfigProgress({ navigation, route }: S
   )
 })
 
-export default Object.assign(ConfigProgress, {
-  navigationOptions: () => ({ title: translate('设备连接') }),
-})
+export default ConfigProgress

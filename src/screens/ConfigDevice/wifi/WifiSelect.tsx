@@ -28,5 +28,3 @@ export default function WifiSelect({
     />
   )
 }
-
-WifiSelect.navigationOptions = () => ({ title: translate('ADD_DEVICE') })

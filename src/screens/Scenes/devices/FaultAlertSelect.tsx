@@ -66,6 +66,4 @@ const FaultAlertSelect = observer(function FaultAlertSelect({ route }: ChoicePro
   )
 })
 
-export default Object.assign(FaultAlertSelect, {
-  navigationOptions: () => ({ title: translate('FALUT_ALERT') }),
-})
+export default FaultAlertSelect

@@ -22,5 +22,3 @@ export default function SceneSelectNumberOpt({ navigation }: ScreenProps) {
     </CardPage>
   )
 }
-
-SceneSelectNumberOpt.navigationOptions = () => ({ title: translate('SELECT_CONDITIONS') })

@@ -50,6 +50,4 @@ const NewScenesDeviceListScreen = observer(function NewScenesDeviceListScreen({
   )
 })
 
-export default Object.assign(NewScenesDeviceListScreen, {
-  navigationOptions: () => ({ title: translate('设备') }),
-})
+export default NewScenesDeviceListScreen
