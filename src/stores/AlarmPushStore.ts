@@ -13,7 +13,7 @@ interface Switches {
 
 type Phone = Pick<EmergencyContact, 'mobile' | 'name'> & { id?: number; areaCode: string }
 
-/** How alarms reach somebody, as one page shows it: parts of the messages' setting, and the contacts of the home. */
+/** How the user is notified of alarms: part of the notification setting, and the home's emergency contacts. */
 export class AlarmPushStore {
   readonly #stores: RootStores
 
@@ -51,7 +51,7 @@ export class AlarmPushStore {
     return this.#stores.messages.getSetting()
   }
 
-  /** Ends when the server has answered. */
+  /** Resolves when the server has answered. */
   editNotiSwitch(change: Partial<Switches>) {
     const { appNotiSwitch: on, phoneMessageSwitch, phoneSwitch, noDisturbSwitch, jgDoNotDisturb } = change
     return this.#stores.messages.saveSetting({

@@ -4,7 +4,7 @@ import { type City, queryCities } from '@/services/rest/weather'
 /** The cities of the user's country. */
 export class CitiesStore {
   data: City[] | null = null
-  /** True from the beginning: whoever opens the list waits for it. */
+  /** Initially true: the page that shows the cities requests them when it opens. */
   loading = true
 
   constructor() {

@@ -21,7 +21,7 @@ beforeEach(() => {
   configWifi.resetAccount()
 })
 
-test('each is listed once, a central control with what hangs on it', () => {
+test('each appliance is listed once, a central control together with its sub-devices', () => {
   expect(configWifi.addDevice([gateway, group])).toBe(3)
   expect(configWifi.addDevice([device('aa00', { productKey: 'central' }), group, device('CC22')])).toBe(1)
   expect(names().map((name) => name?.slice(-4))).toEqual(['AA00', 'chen', 'BB11', 'CC22'])
@@ -29,7 +29,7 @@ test('each is listed once, a central control with what hangs on it', () => {
   expect(names()[2]).toBe('Lamp')
 })
 
-test('only a name that was typed is sent, once, and again when the server has refused it', async () => {
+test('only typed names are sent: once, and again after a refusal', async () => {
   const rename = jest.spyOn(api, 'editDeviceName').mockResolvedValueOnce({ success: false, code: 7 })
   rename.mockResolvedValue({ success: true, code: 200 })
   configWifi.addDevice([device('DD33', { sno: 'S' }), device('EE44', { sno: 'T' })])
@@ -42,7 +42,7 @@ test('only a name that was typed is sent, once, and again when the server has re
   ])
 })
 
-test('what hangs on a central control stays with it', () => {
+test('sub-devices stay listed as long as their central control', () => {
   configWifi.addDevice([gateway])
   configWifi.removeDevice([lamp])
   expect(configWifi.deviceList).toHaveLength(2)

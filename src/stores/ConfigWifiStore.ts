@@ -7,7 +7,7 @@ import type { RootStores } from './registry'
 
 const copyOf = (list: readonly DeviceRecord[]): DeviceRecord[] => JSON.parse(JSON.stringify(list))
 
-/** A group is known by its id, a device by its own identity. */
+/** Groups are compared by their id, devices by MAC and product. */
 const isSameEntry = (a: DeviceRecord, b: DeviceRecord) =>
   a.groupID || b.groupID ? a.groupID === b.groupID : isSameDevice(a, b)
 
@@ -15,11 +15,11 @@ const isCenterControl = ({ productKey }: DeviceRecord) =>
   !!getItemCoveringPk(productKey)?.isCenterControlProduct
 
 interface PlacedDevice extends DeviceRecord {
-  /** Its name was typed here, and the server doesn't have it yet. */
+  /** The user has typed a name that the server doesn't have yet. */
   isRenamed?: boolean
 }
 
-/** What one onboarding needs between its pages; also the appliances that are about to get a name and a room. */
+/** Shared by the pages that add appliances: the Wi-Fi, and the appliances that still get their names and rooms. */
 export class ConfigWifiStore {
   /** The network that the appliance is to join, and its password. */
   NETWORKED_SSID: string | undefined = undefined
@@ -49,12 +49,14 @@ export class ConfigWifiStore {
     this.deviceList = copyOf(list)
   }
 
-  /** Lists what isn't listed yet, a central control with all that hangs on it; the answer counts the new ones. */
+  /** Adds devices that aren't listed yet, a central control with its sub-devices. Returns how many were added. */
   addDevice(list: readonly DeviceRecord[]) {
     const given = copyOf(list)
     for (const { did } of given.filter(isCenterControl)) {
-      const behind = this.#stores.deviceList.data.filter((device) => did && device.rootDeviceId === did)
-      given.push(...copyOf(behind.filter((device) => !given.some((entry) => isSameDevice(entry, device)))))
+      const subDevices = this.#stores.deviceList.data.filter((device) => did && device.rootDeviceId === did)
+      given.push(
+        ...copyOf(subDevices.filter((device) => !given.some((entry) => isSameDevice(entry, device)))),
+      )
     }
     const added = given.filter((entry) => !this.deviceList.some((listed) => isSameEntry(listed, entry)))
     for (const device of added) {
@@ -69,7 +71,7 @@ export class ConfigWifiStore {
     return deviceList.givenName(device) ?? deviceDefaultName(device, language)
   }
 
-  /** What hangs on a central control stays for as long as that does. */
+  /** Sub-devices can't be removed while their central control stays. */
   removeDevice(list: readonly DeviceRecord[]) {
     const stays = ({ rootDeviceId }: DeviceRecord) => {
       const gateway =

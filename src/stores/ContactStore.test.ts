@@ -8,7 +8,13 @@ jest.mock('@/services/request/aepRequest', () => ({
   aepRequest: (path: string, { method, body }: any) => mockRequest(method, path.split('=')[1], body),
 }))
 
-const of = (homeId: number) => ({ id: homeId, name: 'Rose', mobile: '5415550166', areaCode: '+1', homeId })
+const contactOf = (homeId: number) => ({
+  id: homeId,
+  name: 'Rose',
+  mobile: '5415550166',
+  areaCode: '+1',
+  homeId,
+})
 const homes = observable({ current: 0 })
 const show = (homeId: number) =>
   runInAction(() => {
@@ -24,25 +30,25 @@ beforeEach(() => {
   stores.contact = new ContactStore(stores)
 })
 
-test('contacts of another home never stand for those of this one', async () => {
+test('contacts of another home are never shown', async () => {
   const { contact } = stores
   let answer = (_: object) => {}
   mockRequest.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
   show(1)
   mockRequest.mockResolvedValue({ success: false, code: 0 })
   show(2)
-  answer({ success: true, data: [of(1)] })
+  answer({ success: true, data: [contactOf(1)] })
   await contact.queryContactList(2)
   expect(contact.data).toEqual([])
 
-  mockRequest.mockResolvedValue({ success: true, data: [of(1)] })
-  await contact.addContact({ ...of(1) })
+  mockRequest.mockResolvedValue({ success: true, data: [contactOf(1)] })
+  await contact.addContact({ ...contactOf(1) })
   await contact.queryContactList(1)
   expect(contact.data).toEqual([])
 })
 
 test('a contact that gets another number keeps its name', async () => {
-  mockRequest.mockResolvedValue({ success: true, data: [of(1)] })
+  mockRequest.mockResolvedValue({ success: true, data: [contactOf(1)] })
   show(1)
   await stores.contact.getContactList(1)
   const phone = { id: 1, mobile: '13800000001', areaCode: '+86' }

@@ -6,10 +6,10 @@ import type { RootStores } from './registry'
 
 type Contact = api.EmergencyContact
 
-/** Who is told when something is wrong at home, and the one of them that is being written. */
+/** The emergency contacts of the current home, and the one that is being edited. */
 export class ContactStore {
   data: Contact[] = []
-  /** Without a number it stands for a new one. */
+  /** Without an `id` it is a new contact. */
   edit: Partial<Contact> = {}
 
   readonly #stores: RootStores
@@ -21,7 +21,7 @@ export class ContactStore {
     reaction(
       () => stores.homes.current,
       (homeId) => {
-        // Another home's contacts are none of its, not even when they come late.
+        // Answers for the former home that are still to come are dropped.
         this.#lists.ask(homeId)
         runInAction(() => {
           this.data = []
@@ -60,7 +60,7 @@ export class ContactStore {
     return api.deleteContact([id])
   }
 
-  /** Without a contact, a new one begins. */
+  /** Begins to edit a contact, or a new one. */
   pushEditContact(contact?: Partial<Contact> | null) {
     this.edit = { ...contact }
   }

@@ -11,7 +11,7 @@ const LONGEST_ANSWER = 5000
 
 type Stores = Pick<RootStores, 'deviceShare' | 'deviceData'>
 
-/** The latest answer on every device's firmware. */
+/** The firmware update that is available for each device. */
 export class DeviceOtaStore {
   /** By MAC. */
   data = new Map<string, FirmwareOffer>()
@@ -36,7 +36,7 @@ export class DeviceOtaStore {
     return false
   }
 
-  /** Whoever may only look at a device couldn't install anything: there is no offer for them. */
+  /** Looks for new firmware. With a read-only share the user couldn't install any, so there is no offer. */
   async checkUpdate(device: DeviceRecord, firmwareType: FirmwareType, type: TransportName) {
     const { session } = globals
     const answer: SdkResult<FirmwareOffer> = this.#stores.deviceShare.isReadOnly(device)

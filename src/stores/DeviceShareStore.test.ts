@@ -39,7 +39,7 @@ test('a failed refresh keeps the list, an empty answer empties it', async () => 
   expect(store.list).toEqual([])
 })
 
-test('who asks at the same moment shares one refresh, who asks later gets another', async () => {
+test('simultaneous calls share one refresh, a later call starts another', async () => {
   await Promise.all([store.init(), store.init()])
   expect(mockRequest.mock.calls.map(([path]) => path)).toEqual([MINE, RECEIVED])
   const running = store.init()
@@ -48,7 +48,7 @@ test('who asks at the same moment shares one refresh, who asks later gets anothe
   expect(mockRequest).toHaveBeenCalledTimes(6)
 })
 
-test('a read-only share is told by serial number, else by the device itself', async () => {
+test('a read-only share is found by serial number or, without one, by MAC and product', async () => {
   await store.fetchReceiveList()
   const device = { mac: 'aa', productKey: 'key' }
   expect(store.isReadOnly({ ...device, sno: 'A' })).toBe(true)
@@ -72,7 +72,7 @@ test.each([
   expect(mockRequest).toHaveBeenCalledTimes(1)
 })
 
-test('a waiting share is accepted once, and its device is there', async () => {
+test('a pending share is accepted once, and its device appears', async () => {
   store.updateShareId('code 1')
   store.checkDeviceShare()
   store.checkDeviceShare()
@@ -98,7 +98,7 @@ test('a new share is for the chosen devices, one person and one day unless told 
   jest.useRealTimers()
 })
 
-test('an edit sends the rest as it stands, and the list is fetched again', async () => {
+test('editing a share also sends its unchanged fields, and reloads the list', async () => {
   const users = 'app/smart_home/homes/singleDeviceShareUserList?mac=AA&productKey=key'
   lists[users] = { success: true, data: [{ userId: 7, id: 12, remark: 'Aunt', expiresTime: '2026-05-01' }] }
   await store.updateSingleDeviceInfo(received, '12', {}, { roleType: 1 })

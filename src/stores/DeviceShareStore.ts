@@ -16,13 +16,13 @@ const REFUSALS: Refusals = {
   2000066: 'YOU_ALREADY_SHARE_THIS_DEVICE_TIP',
 }
 const READ_ONLY = 1
-const GATHERING = 500
+const REFRESH_DELAY = 500
 
 /** Single devices that the user shares, and those that others share with the user. */
 export class DeviceShareStore {
   readonly persisted = { list: listOf(api.sharedDevice), receiveList: listOf(api.sharedDevice) } as const
 
-  /** A share that waits to be accepted. */
+  /** Id of a share that still has to be accepted. */
   shareId = ''
   /** Chosen for the next share. */
   selectedDevices: DeviceRecord[] = []
@@ -30,7 +30,7 @@ export class DeviceShareStore {
   receiveList: ShareDeviceEntry[] = []
 
   readonly #answers = { list: new LatestAnswer(), receiveList: new LatestAnswer() }
-  #coming: Promise<boolean> | undefined = undefined
+  #refreshing: Promise<boolean> | undefined = undefined
 
   constructor() {
     makeAutoObservable(this, { persisted: false, selectedDevices: observableRef }, { autoBind: true })
@@ -44,16 +44,16 @@ export class DeviceShareStore {
   }
 
   /**
-   * Whether both lists came. Each refresh of the homes and of the devices asks for them, too: those of a moment are
-   * served at once.
+   * Loads both lists; resolves to whether that worked. Every refresh of the homes or devices calls this, so calls within
+   * the delay share one refresh.
    */
   init() {
-    this.#coming ??= wait(GATHERING).then(async () => {
-      this.#coming = undefined
+    this.#refreshing ??= wait(REFRESH_DELAY).then(async () => {
+      this.#refreshing = undefined
       const hasList = await this.fetchList()
       return (await this.fetchReceiveList()) && hasList
     })
-    return this.#coming
+    return this.#refreshing
   }
 
   fetchList = () => this.refresh('list', api.fetchMyShareDevices)

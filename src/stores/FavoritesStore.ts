@@ -3,7 +3,7 @@ import type { FavoriteRecord } from '@/services/rest/homes'
 import * as api from '@/services/rest/homes'
 import type { RootStores } from './registry'
 
-/** What the current home shows on its first page. A change shows once the homes have been fetched anew. */
+/** The scenes that the current home shows on its first page. Changes appear once the homes have been reloaded. */
 export class FavoritesStore {
   readonly #stores: RootStores
 

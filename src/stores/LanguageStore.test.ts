@@ -12,21 +12,21 @@ test.each([
   ['zh-CN', 'zh'],
   ['xx', 'en'],
   [null, 'en'],
-])('a run that finds %s kept speaks and keeps %s', async (stored, code) => {
+])('with %s as the stored language, the app uses and stores %s', async (stored, code) => {
   const language = new LanguageStore()
   await language.restoreLanguage(stored)
   expect([language.key, currentLocale(), await keyValue.getItem('languageKey')]).toEqual([code, code, code])
 })
 
-test('a page that is left during the first start keeps the language of the phone', async () => {
-  const said = jest.spyOn(navigator, 'language', 'get').mockReturnValue('zh-CN')
+test('a browser page that is closed during the first start stores the phone’s language', async () => {
+  const phoneLanguage = jest.spyOn(navigator, 'language', 'get').mockReturnValue('zh-CN')
   const language = new LanguageStore()
-  said.mockReturnValue('en-US')
+  phoneLanguage.mockReturnValue('en-US')
   await language.restoreLanguage(null)
   expect(await keyValue.getItem('languageKey')).toBe('zh')
 })
 
-test('a full storage keeps the old language, but never holds up the start', async () => {
+test('with a full storage the language can’t be changed, but the app still starts', async () => {
   const language = new LanguageStore()
   jest.spyOn(keyValue, 'setItem').mockRejectedValue(new Error('full'))
   await expect(language.updateLanguage({ key: 'ja' })).rejects.toThrow('full')
@@ -35,7 +35,7 @@ test('a full storage keeps the old language, but never holds up the start', asyn
   expect([language.key, translate('SAVE')]).toEqual(['ja', '保存する'])
 })
 
-test('a new country is there for whoever reads it next', async () => {
+test('a new country can be read from storage immediately', async () => {
   const { setCountry, ...language } = new LanguageStore()
   expect(language.phoneCode).toBe('')
   setCountry({ countryCode: 'DE', phoneCode: '+49' })

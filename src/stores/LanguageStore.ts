@@ -15,20 +15,20 @@ export class LanguageStore {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
-  /** Keeps a new language and speaks it; fails, with nothing changed, when it can't be kept. */
+  /** Stores a new language and switches to it. If it can't be stored, this rejects and nothing changes. */
   async updateLanguage({ key }: { key: string; name?: string }) {
     await keyValue.setItem('languageKey', key)
-    await this.speak(key)
+    await this.switchTo(key)
   }
 
   /**
-   * Start-up: the language kept from the last run, else the phone's; spoken even when nothing can be written. A browser
-   * that already leaves the page would call any phone English: what it said at first counts.
+   * At start-up: switches to the stored language, else to the phone's. That was read when this store was created: a
+   * browser that is leaving the page reports English for every phone.
    */
   async restoreLanguage(stored?: string | null) {
     const key = stored ? getLanguageKey(stored) : this.key
     await keyValue.setItem('languageKey', key).catch(() => {})
-    await this.speak(key)
+    await this.switchTo(key)
   }
 
   setCountry(record: { countryCode: string; phoneCode: string }) {
@@ -38,7 +38,7 @@ export class LanguageStore {
     keyValue.setItem('phoneCode', record.phoneCode).catch(() => {})
   }
 
-  private async speak(key: string) {
+  private async switchTo(key: string) {
     await loadLanguage(key)
     runInAction(() => {
       setLocale(key)

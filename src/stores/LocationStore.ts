@@ -19,7 +19,7 @@ export class LocationStore {
     this.update({ ...NOWHERE, loading: false })
   }
 
-  /** Nothing when the position or its city can't be had. */
+  /** Locates the phone; resolves to null without a position or its city. */
   async query() {
     this.update({ loading: true })
     const found = await this.find().catch(() => null)

@@ -30,7 +30,7 @@ const SESSION = {
 const good = (data: object = {}) => ({ success: true, code: 200, message: '', data }) as never
 const bad = (code: number, message = 'no') => ({ success: false, code, message, data: {} }) as never
 
-/** What happened, in its order. */
+/** Steps of the log-in, in the order in which they ran. */
 let steps: string[]
 let store: LoginStateStore
 const step = (name: string) => () => void steps.push(name)
@@ -55,7 +55,7 @@ beforeEach(() => {
   store = new LoginStateStore({ userState, language, appState, homes, deviceList } as unknown as RootStores)
 })
 
-test('a log-in goes through its steps in order and ends on the main tabs, whatever else is slow', async () => {
+test('a log-in runs its steps in order and opens the next page without waiting for slow requests', async () => {
   const never = new Promise<never>(() => {})
   server.uploadUserActive.mockReturnValue(never)
   userState.getUserInfo.mockReturnValue(never)
@@ -74,7 +74,7 @@ test('a log-in goes through its steps in order and ends on the main tabs, whatev
   expect(steps.at(-1)).toBe('ProfileSetupStep1')
 })
 
-test('an answer without a session is no log-in', async () => {
+test('an answer without a session counts as a failed log-in', async () => {
   for (const call of [server.loginByMobile, server.loginByPwd, server.loginByOneKey]) {
     call.mockResolvedValue(good({ uid: '1' }))
   }
@@ -89,7 +89,7 @@ test('an answer without a session is no log-in', async () => {
   expect([steps, store.token]).toEqual([[], ''])
 })
 
-test('who is logged out while logging in stays out', async () => {
+test('a log-out during the log-in keeps the main tabs closed', async () => {
   jest.mocked(shouldEnterProfileSetup).mockImplementation(async () => {
     store.setToken('')
     return false
@@ -98,7 +98,7 @@ test('who is logged out while logging in stays out', async () => {
   expect(steps).not.toContain('Main')
 })
 
-test("the account's own language is offered in that language", async () => {
+test("the offer to switch to the account's language is written in that language", async () => {
   setLocale('en')
   userState.userInfo = { lang: 'zh' }
   await store.loginSuccess(SESSION)
@@ -116,7 +116,7 @@ test("the account's own language is offered in that language", async () => {
   expect(restartApp).toHaveBeenCalled()
 })
 
-test('a code goes the way that account and code token ask for', async () => {
+test('the account and the code token decide which request sends a code', async () => {
   for (const call of [server.getMailCode, server.getMobileCode, server.getMobileCodeV2]) {
     call.mockResolvedValue(good())
   }
@@ -158,7 +158,7 @@ test.each([
   { code: 8000005, message: 'no', shown: ['验证码发送失败，请重试'] },
   { code: 500, message: OFTEN, shown: ['获取验证码过于频繁，请稍后再试'] },
   { code: 0, message: '', shown: ['验证码发送失败，请重试'] },
-])('a code for the own account, refused with $code', async ({ to = MOBILE, code, message, shown }) => {
+])('a code for the logged-in user, refused with $code', async ({ to = MOBILE, code, message, shown }) => {
   await loadLanguage('zh')
   setLocale('zh')
   server.getMobileCode.mockResolvedValue(bad(code, message))
@@ -167,7 +167,7 @@ test.each([
   expect(errors()).toEqual(shown)
 })
 
-test("an external account's log-in waits for a phone number, for this person only", async () => {
+test("an external account's log-in is kept until a phone number is bound, but not for another account", async () => {
   server.thirdLogin.mockResolvedValueOnce(bad(504))
   await store.thirdLogin({ thirdType: 'wechat' })
   expect(store.thirdLoginParams).toBeNull()

@@ -24,7 +24,7 @@ import { login as startSession } from './session'
 
 type Messages = Record<number, TextKey>
 
-/** What a code is for, when it is no log-in: 2 a new phone number or address, 3 the end of the account. */
+/** Purpose of a verification code other than a log-in: 2 a new phone number or address, 3 deleting the account. */
 export type CodePurpose = 2 | 3
 
 const TOO_MANY_MESSAGES = 'yunpian send sms response error: code = 8'
@@ -58,7 +58,7 @@ const tokenOf = (data?: LoginResult) => data?.jwtAuthenticationDto?.token
 const withSession = (answer: RequestResult<LoginResult>): RequestResult<LoginResult> =>
   answer.success && !tokenOf(answer.data) ? { ...answer, success: false, code: CODE_EXPIRED } : answer
 
-/** Who is logged in, and every way into an account. */
+/** The session's token, and all ways to log in. */
 export class LoginStateStore {
   /** The session's token as the screens see it; empty while nobody is logged in. */
   token = ''
@@ -76,7 +76,7 @@ export class LoginStateStore {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
-  /** The token itself belongs to the session, which sets and empties it. */
+  /** Leaves the token, which `session.ts` sets and removes. */
   resetAccount() {
     this.clearThirdLoginParams()
     this.clearCaptcha()
@@ -94,7 +94,7 @@ export class LoginStateStore {
     this.thirdLoginParams = null
   }
 
-  // Codes
+  // Verification codes
 
   setCaptchaRequired(required: boolean) {
     this.captchaRequired = required
@@ -118,7 +118,7 @@ export class LoginStateStore {
     }
   }
 
-  /** Sends a code to an e-mail address or a phone number; the captcha counts only with its text. */
+  /** Sends a code to an e-mail address or phone number. `captchaCode` is the text that the user read in the captcha. */
   async getCode(
     account: string,
     codeToken?: string,
@@ -132,7 +132,7 @@ export class LoginStateStore {
     return answer
   }
 
-  /** The same for the account that is logged in. What is wrong about a picture is told beside it. */
+  /** Sends a code to the logged-in user. Captcha errors show no toast: the page shows them beside the picture. */
   async getOwnCode(
     account: string,
     type: CodePurpose,
@@ -141,7 +141,7 @@ export class LoginStateStore {
     const answer = await this.sendCode(account, undefined, captcha, type)
     const { success, code, message } = answer
     if (success) this.tellSent()
-    // A mail needs no picture, and can't carry what somebody reads in one.
+    // E-mail codes are requested without a captcha, so its errors are failures like any other.
     else if (isMail(account) || !isAboutCaptcha(code)) {
       showRefusal(answer, message === TOO_MANY_MESSAGES ? TOO_MANY : 'AUTH_CODE_IS_SENT_ERROR')
     }
@@ -178,7 +178,7 @@ export class LoginStateStore {
     if (code === CAPTCHA_EXPIRED) await this.fetchCaptcha()
   }
 
-  // Ways in
+  // Logging in
 
   async login(account: string, code: string, mobileCountryCode?: string) {
     const fields = { code, homeName: getFirstAreaDefaultName(), mobileCountryCode }
@@ -200,8 +200,8 @@ export class LoginStateStore {
   }
 
   async loginByOneKey({ loginToken }: { loginToken: string }) {
-    const asked = api.loginByOneKey({ loginToken, homeName: getFirstAreaDefaultName() })
-    const answer = withSession(await whileLoading(asked))
+    const request = api.loginByOneKey({ loginToken, homeName: getFirstAreaDefaultName() })
+    const answer = withSession(await whileLoading(request))
     if (answer.success) {
       await this.loginSuccess(answer.data)
       Toast.success(translate('LOGIN_SUCCESS'))
@@ -243,14 +243,14 @@ export class LoginStateStore {
 
   // The common end of every log-in
 
-  /** Opens the session. What else belongs to the account comes while the person goes in. False without a session. */
+  /** Starts the session and loads the account's data in the background. Resolves to false if `data` has no session. */
   async loginSuccess(data?: LoginResult) {
     const token = tokenOf(data)
     if (!data || !token) return false
     const { uid, refreshToken, expiredAt, createdAt } = data
     await startSession({ token, uid, refreshToken, expiredAt, createdAt })
     this.setToken(token)
-    // The homes of whoever was here before must not show for a moment.
+    // Otherwise the former user's homes would show for a moment.
     this.#stores.homes.cleanData()
 
     void confirmLicense({ language: this.#stores.language.key })
@@ -267,7 +267,7 @@ export class LoginStateStore {
     if (this.token) navigation.reset({ name: setUp ? 'ProfileSetupStep1' : 'Main' })
   }
 
-  /** Asks, in the account's own language, whether the app should speak it too, once the profile names one. */
+  /** If the profile has another language, asks in that language whether the app should switch to it. */
   private async offerAccountLanguage() {
     const { language, userState, appState } = this.#stores
     const { token } = this

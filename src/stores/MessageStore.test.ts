@@ -9,7 +9,7 @@ jest.mock('@/services/request/aepRequest', () => ({
 
 jest.mock('@/services/toast', () => ({ showRefusal: jest.fn() }))
 
-/** Where the tests run. */
+/** UTC offset of the machine that runs the tests, in hours. */
 const zone = new Date().getTimezoneOffset() / -60
 const SETTING = { alarmMsg: true, deviceMsg: true, errorMsg: true, linkMsg: true, zone, beginHour: 22 }
 const notice = { id: 1, read: false, noticeType: 1, ctime: '2027-01-01 08:00:00' }
@@ -45,7 +45,7 @@ test.each([
   expect(messages.haveUnreadMessage).toBe(unread)
 })
 
-test('notices are asked for while somebody is logged in', async () => {
+test('notices are polled only while somebody is logged in', async () => {
   await jest.advanceTimersByTimeAsync(4000)
   expect(messages.data[0].ctime.hour()).toBe(8)
   globals.token = undefined
@@ -66,7 +66,7 @@ test('an answer with nothing new leaves the list as it is', async () => {
 
 const saved = () => mockRequest.mock.calls.filter(([method]) => method === 'PUT').map(([, , body]) => body)
 
-test('changes in quick succession are saved once, and a list that was on its way does not undo them', async () => {
+test('changes in quick succession are saved together, and an answer that comes meanwhile doesn’t undo them', async () => {
   await messages.getSetting()
   const late = messages.getSetting()
   messages.changeNotifiSwitch(false)
@@ -80,12 +80,12 @@ test('changes in quick succession are saved once, and a list that was on its way
   const off = { alarmMsg: false, deviceMsg: false, errorMsg: false, linkMsg: false }
   expect(saved()).toEqual([{ ...SETTING, ...off, beginHour: 21, zone: expect.any(Number) }])
 
-  // What another phone changes later counts again.
+  // Once they are saved, changes from another phone apply again.
   await messages.getSetting()
   expect(messages.notifiSwitch).toBe(true)
 })
 
-test('an answer from before a change was saved does not take it back', async () => {
+test('an answer from before a change was saved doesn’t undo it', async () => {
   let answer = (_result: object) => {}
   mockRequest.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
   const asked = messages.getSetting()
@@ -104,7 +104,7 @@ test('a change made before the setting is loaded is saved with all the rest', as
 })
 
 test.each(['GET', 'PUT'])(
-  'a change that can’t be saved, as %s fails, is taken back and said',
+  'a change that can’t be saved, as %s fails, is undone with a message',
   async (failing) => {
     if (failing === 'PUT') await messages.getSetting()
     const before = messages.setting
@@ -146,10 +146,10 @@ test('a change of the former account is not saved for the next one', async () =>
 })
 
 test.each([
-  ['that of the phone', zone, 0],
-  ['none yet', null, 1],
-  ['that of another place', zone - 3, 1],
-])('quiet hours are those of the phone: the server has %s', async (_, known, times) => {
+  ['the same one', zone, 0],
+  ['none', null, 1],
+  ['another one', zone - 3, 1],
+])('quiet hours follow the phone’s time zone when the server has %s', async (_, known, times) => {
   server['GET app/user/notices/setting'] = { ...SETTING, zone: known }
   await messages.getSetting()
   expect(saved()).toHaveLength(times)

@@ -20,18 +20,18 @@ type Setting = Partial<UserNoticeSetting>
 const dated = (notices: NoticeMessage[]): Notice[] =>
   notices.map((notice) => ({ ...notice, ctime: dayjs(notice.ctime) }))
 
-/** The user's notices, fetched again and again while somebody is logged in, and which of them are wanted. */
+/** The user's notices, which are polled while somebody is logged in, and the notification setting. */
 export class MessageStore {
   data: Notice[] = []
-  /** The notices of one device or scene that are being looked at; a scene's come without a device. */
+  /** The notices of the device or scene whose page is open; without `device` they are a scene's. */
   editDeviceMessages: { device?: DeviceRecord; content?: Notice[] } = {}
 
   readonly #stores: RootStores
   readonly #lists = new LatestAnswer()
   readonly #settings = new LatestAnswer()
-  /** What `data` was made from. */
+  /** The answer that `data` was made from, as JSON. */
   #answer = ''
-  /** The setting as the server has it; nothing until it is loaded. */
+  /** The setting on the server; undefined until it is loaded. */
   private saved: Setting | undefined = undefined
   /** Changes that the server may not know yet. */
   private unsaved: Setting = {}
@@ -69,11 +69,11 @@ export class MessageStore {
   }
 
   haveUnread(list?: Notice[]) {
-    return (list ?? []).some((notice) => notice.read === false && this.concerns(notice))
+    return (list ?? []).some((notice) => notice.read === false && this.isRelevant(notice))
   }
 
-  /** Notices of scenes and devices that are gone bother nobody, unless they wait for an answer. */
-  private concerns({ sceneId, mac, pk = '', noticeType, handle }: Notice) {
+  /** False if the notice's scene or device no longer exists; other notices that wait for an answer still count. */
+  private isRelevant({ sceneId, mac, pk = '', noticeType, handle }: Notice) {
     const { scenes, deviceList } = this.#stores
     if (sceneId) return [...scenes.manualData, ...scenes.autoData].some(({ id }) => id === sceneId)
     const known =
@@ -85,7 +85,7 @@ export class MessageStore {
     const isDue = this.#lists.ask()
     const { success, data } = await api.getUserMessage()
     if (!success || !data || !isDue()) return
-    // Mostly nothing is new: then nobody needs to look at it again.
+    // Usually nothing has changed: then `data` stays the same, and nothing renders.
     const answer = JSON.stringify(data)
     if (answer !== this.#answer) this.setMessages(dated(data), answer)
   }
@@ -95,13 +95,13 @@ export class MessageStore {
     this.#answer = answer
   }
 
-  // Those of one device or scene
+  // Notices of one device or scene
 
   getDeviceMessages = ({ productKey, mac }: DeviceIdentity) => this.messagesOf({ productKey, mac })
   getSceneMessages = (sceneId: number) => this.messagesOf({ sceneId })
   readDeviceMessages = ({ productKey, mac }: DeviceIdentity) => api.readAllUserMessage({ productKey, mac })
   readSceneMessages = (sceneId: number) => api.readAllUserMessage({ sceneId })
-  /** Marks the notices of appliances as read, once all entries of the appliances' own log are: both tell the same. */
+  /** Marks all notices of appliances as read. Called when their log has been read, which reports the same events. */
   async readReported() {
     const unread = this.data.filter(({ read, mac, pk, sceneId }) => !read && mac && pk && !sceneId)
     const sources = new Map(
@@ -123,9 +123,9 @@ export class MessageStore {
     this.editDeviceMessages = messages
   }
 
-  // What the user wants to hear of
+  // The notification setting
 
-  /** Empty until it is loaded or changed. What was switched shows at once. */
+  /** Empty until it is loaded or changed. Includes changes that aren't saved yet. */
   get setting(): Setting {
     return { ...this.saved, ...this.unsaved }
   }
@@ -148,16 +148,16 @@ export class MessageStore {
     const answer = await afterTurns('notices', api.getUserMessageSetting)
     const { success, data } = answer
     if (!success || !data || !isDue()) return answer
-    this.keep(data)
+    this.setSaved(data)
     // Quiet hours follow the phone's time zone, also on a journey.
     if (data.zone !== phoneZone()) await this.updateSettingToService()
     return answer
   }
 
-  /** Takes what the server has. Of the changes those that it was told of are settled, either way. */
-  private keep(saved: Setting | undefined, told: Setting = {}) {
+  /** Sets the server's setting. Changes that were `sent` are no longer unsaved, whether accepted or refused. */
+  private setSaved(saved: Setting | undefined, sent: Setting = {}) {
     this.saved = saved
-    const isOpen = ([name, value]: [string, unknown]) => value !== told[name as keyof Setting]
+    const isOpen = ([name, value]: [string, unknown]) => value !== sent[name as keyof Setting]
     this.unsaved = Object.fromEntries(Object.entries(this.unsaved).filter(isOpen))
   }
 
@@ -168,7 +168,7 @@ export class MessageStore {
     this.#timer = setTimeout(this.updateSettingToService, SAVE_AFTER)
   }
 
-  /** Saves at once, and ends when the server has answered. */
+  /** Saves without delay; resolves when the server has answered. */
   async saveSetting(changes: Setting) {
     this.updateSetting(changes)
     clearTimeout(this.#timer)
@@ -180,7 +180,7 @@ export class MessageStore {
     const { unsaved } = this
     const answer = await api.updateUserMessageSetting({ ...unsaved, zone: phoneZone() })
     if (session !== globals.session) return
-    this.keep(answer.success ? answer.data : this.saved, unsaved)
+    this.setSaved(answer.success ? answer.data : this.saved, unsaved)
     if (!answer.success && Object.keys(unsaved).length) showRefusal(answer, 'EDIT_FAILURE_PLEASE_RETRY')
   }
 }

@@ -3,12 +3,12 @@ import type { RequestResult } from '@/services/request/types'
 
 export interface PageOf<T> {
   records?: T[]
-  /** Left out: there are more until a page brings nothing new. */
+  /** Number of pages. Without it the list ends with the first page that has no new rows. */
   pages?: number
   /** Number of rows on all pages. */
   total?: number
 }
-/** Pages count from 1. `matters` turns false when the list has asked again meanwhile and will drop this answer. */
+/** Requests a page, counted from 1. `matters` returns false once a later request has replaced this one. */
 export type AskPage<T> = (
   page: number,
   size: number,
@@ -16,7 +16,7 @@ export type AskPage<T> = (
 ) => Promise<RequestResult<PageOf<T>>>
 type Id = string | number
 
-/** Rows that the server gives page by page. Only the latest question counts. */
+/** A list that the server sends page by page. Only the answer to the latest request is used. */
 export class PagedList<T> {
   rows: T[] = []
   /** `loading` while there is nothing to show: a reload keeps the rows, or the empty list, on the screen. */
@@ -24,7 +24,7 @@ export class PagedList<T> {
   /** The last reload has failed: the rows shown may be out of date. */
   isOld = false
   isLoadingMore = false
-  /** The page after the rows didn't come. */
+  /** The next page couldn't be loaded. */
   isMoreLost = false
   hasMore = false
   ask: AskPage<T>
@@ -34,14 +34,14 @@ export class PagedList<T> {
   /** The server's `total` with the latest page. */
   #total: number | undefined
   #turn = 0
-  /** The rows are being read from the first on. */
-  #isAnew = false
-  /** Their end came into sight meanwhile, which no list tells twice. */
+  /** A reload from the first page on is under way. */
+  #isReloading = false
+  /** The list's end was reached during a reload. FlatList reports that only once, so the next page has to follow. */
   #isMoreDue = false
-  /** The rows answer another question than the one that is asked. */
+  /** The rows belong to another query than the one that is being loaded. */
   isOther = false
 
-  /** A page of `size` rows is higher than the screen: a list that it doesn't fill may not ask for the next one. */
+  /** `size` rows have to fill the screen: otherwise the list may never ask for the next page. */
   constructor(ask: AskPage<T>, idOf = (row: T) => (row as { id?: unknown }).id, size = 10) {
     this.ask = ask
     this.#idOf = idOf
@@ -49,7 +49,7 @@ export class PagedList<T> {
     makeAutoObservable(this, { rows: observableRef, ask: false }, { autoBind: true })
   }
 
-  /** As many rows anew as there are. They stay until the answer; those of another question don't outlive its failure. */
+  /** Reloads the list. Its rows stay until the answer; with `isOther`, for another query, they go even if that fails. */
   load(isOther = false) {
     this.isOther ||= isOther
     if (this.isOther || this.state === 'failed') this.state = 'loading'
@@ -58,11 +58,11 @@ export class PagedList<T> {
   }
 
   more() {
-    if (this.#isAnew) this.#isMoreDue = this.rows.length > 0
+    if (this.#isReloading) this.#isMoreDue = this.rows.length > 0
     else if (this.hasMore && !this.isLoadingMore) return this.read(this.#page + 1)
   }
 
-  /** Puts a new row on top; before the first answer there is no list to put it on. */
+  /** Adds a new row at the top, unless the first answer is still to come. */
   add(row: T) {
     if (this.rows.length || this.state === 'ready') return this.put([row, ...this.rows])
   }
@@ -75,14 +75,12 @@ export class PagedList<T> {
     return this.put(this.rows.filter((row) => this.#idOf(row) !== id))
   }
 
-  /**
-   * Shows a change that the server has saved. A reload under way may have been answered before it, and starts again.
-   */
+  /** Shows a change that the server has saved. A running reload starts again, since its answer may lack the change. */
   private put(rows: T[]) {
-    // After a deletion the next page finds its rows moved, whatever `total` it brings.
+    // Makes `read` notice that the rows of the next page have moved, whatever `total` comes with it.
     if (rows.length < this.rows.length) this.#total = Number.POSITIVE_INFINITY
     this.rows = rows
-    if (this.#isAnew) return this.load()
+    if (this.#isReloading) return this.load()
   }
 
   clear() {
@@ -90,43 +88,43 @@ export class PagedList<T> {
     this.rows = []
     this.#page = 0
     this.hasMore = this.isOld = this.isLoadingMore = this.isMoreLost = this.isOther = false
-    this.#isAnew = this.#isMoreDue = false
+    this.#isReloading = this.#isMoreDue = false
     this.state = 'loading'
   }
 
-  /** Reads the first `many` pages again, or one further page. */
+  /** Loads the first `many` pages again, or one further page. */
   private async read(page: number, many = 1) {
     const turn = ++this.#turn
     const matters = () => turn === this.#turn
-    const isAnew = page === 1
-    this.#isAnew = isAnew
-    this.isLoadingMore = !isAnew
+    const isReload = page === 1
+    this.#isReloading = isReload
+    this.isLoadingMore = !isReload
     this.isMoreLost = false
     let answer = await this.ask(page, many * this.#size, matters)
     // Rows were deleted: those that have moved from this page to the one before it would be skipped.
-    const hasMoved = !isAnew && answer.success && (answer.data?.total ?? 0) < (this.#total ?? 0)
+    const hasMoved = !isReload && answer.success && (answer.data?.total ?? 0) < (this.#total ?? 0)
     if (hasMoved && matters()) answer = await this.ask(1, page * this.#size, matters)
     if (!matters()) return
     const before = this.rows.length
-    const wasSeen = this.#isMoreDue
+    const isMoreDue = this.#isMoreDue
     runInAction(() => {
       if (answer.success) {
-        const isWhole = isAnew || hasMoved
+        const isWhole = isReload || hasMoved
         this.take(answer.data ?? {}, isWhole ? 1 : page, isWhole ? [] : this.rows)
-        // The server may not give as many at once.
+        // The server may send fewer rows than requested.
         this.#page = many > 1 || hasMoved ? Math.floor(this.rows.length / this.#size) : page
       } else if (this.isOther) {
         this.rows = []
         this.#page = 0
         this.hasMore = false
       }
-      this.isMoreLost = !isAnew && !answer.success
-      if (isAnew) this.isOld = !answer.success && this.rows.length > 0
-      this.isLoadingMore = this.isOther = this.#isAnew = this.#isMoreDue = false
+      this.isMoreLost = !isReload && !answer.success
+      if (isReload) this.isOld = !answer.success && this.rows.length > 0
+      this.isLoadingMore = this.isOther = this.#isReloading = this.#isMoreDue = false
       this.state = answer.success || this.rows.length ? 'ready' : 'failed'
     })
-    // A list that didn't grow tells nobody that its end is in sight.
-    if (isAnew ? wasSeen : answer.success && this.rows.length === before) await this.more()
+    // FlatList doesn't report its end again if the list hasn't grown.
+    if (isReload ? isMoreDue : answer.success && this.rows.length === before) await this.more()
     return answer
   }
 

@@ -6,7 +6,7 @@ import type { RootStores } from './registry'
 
 type Listener = (payload: any) => void
 
-/** A phone whose native side writes down what it is told, and does it when it is let. */
+/** A phone whose native module records all calls. Calls named in `refused` fail, and all wait for `wait`. */
 const mockPhone = {
   system: 'android' as 'android' | 'ios',
   state: 'active',
@@ -65,13 +65,13 @@ const IOS = 'startActivity updateActivity endActivity syncControlContext'
 
 const first = { mac: 'aa', productKey: 'PK', id: 'sdk-a', name: '左边' }
 const second = { mac: 'bb', productKey: 'PK', id: 'sdk-b', name: '右边' }
-const atHand = { mac: 'aa', productKey: 'PK' }
+const firstPump = { mac: 'aa', productKey: 'PK' }
 const powered = { power_status: true, start_status: false, work_mode: 2, level_2: 500 }
 
 const data = observable.map<string, any>({}, { deep: false })
 const deviceList = observable({ data: [first, second] as object[] }, { data: observableRef })
-let way: string | undefined
-const quenmarSdk = { getCurrentConnectType: () => way }
+let connection: string | undefined
+const quenmarSdk = { getCurrentConnectType: () => connection }
 const handlers = Object.fromEntries(
   ['onPowerToggle', 'onStartToggle', 'onLevelChange', 'onModeChange'].map((name) => [name, jest.fn()]),
 ) as unknown as jest.Mocked<PumpPressHandlers>
@@ -79,12 +79,11 @@ const handlers = Object.fromEntries(
 let surface: PumpSurfaceStore
 const session = () => surface.getCurrentPumpIslandSession()
 const settled = () => new Promise((resolve) => setTimeout(resolve, 5))
-/** What the phone was told since the last look, without the preparations. */
+/** Names of the native calls since the last check, except `prepareSession`. */
 const told = async () => {
   await settled()
   return mockPhone.calls.splice(0).flatMap(([name]) => (name === 'prepareSession' ? [] : name))
 }
-/** The pump tells something. */
 const report = (points: object, deviceId = 'AAPK') =>
   runInAction(() => data.set(deviceId, { data: { ...data.get(deviceId)?.data, ...points } }))
 const go = (state: string) => {
@@ -107,7 +106,7 @@ beforeEach(async () => {
   Object.assign(mockPhone, { refused: new Set(), wait: undefined, stored: {} })
   mockPhone.answers = { hasOverlayPermission: true }
   globals.token = 'secret'
-  way = 'BLE'
+  connection = 'BLE'
   runInAction(() => {
     data.clear()
     deviceList.data = [first, second]
@@ -116,8 +115,8 @@ beforeEach(async () => {
   await begin()
 })
 
-test('the pump shows once when the app is left, then follows, and goes with the return or the power', async () => {
-  surface.updatePumpIslandSession(atHand)
+test('the overlay appears once when the app is left, follows the pump, and goes on return or when the pump is off', async () => {
+  surface.updatePumpIslandSession(firstPump)
   expect(await told()).toEqual([])
   const seen = Promise.withResolvers<void>()
   mockPhone.wait = seen.promise
@@ -134,23 +133,23 @@ test('the pump shows once when the app is left, then follows, and goes with the 
   expect(await told()).toEqual(['hide', 'dismiss'])
 })
 
-test('a pump out of reach doesn’t show again, also when it couldn’t be turned off', async () => {
-  surface.updatePumpIslandSession(atHand)
+test('the overlay doesn’t come back while the pump is out of reach', async () => {
+  surface.updatePumpIslandSession(firstPump)
   go('background')
   await told()
-  way = undefined
+  connection = undefined
   report({ power_status: false })
   expect(await told()).toEqual(['hide', 'dismiss'])
   report({ power_status: true })
   expect(await told()).toEqual([])
-  way = 'MQTT'
+  connection = 'MQTT'
   report({ level_2: 600 })
   expect(await told()).toContain('showOverlayNow')
 })
 
-test('Android’s own side is told of the pump in its order', async () => {
+test('Android’s native module gets the pump’s values in the order of its parameters', async () => {
   report({ work_sum_time: 70 })
-  surface.updatePumpIslandSession({ ...atHand, connectType: 'MQTT' })
+  surface.updatePumpIslandSession({ ...firstPump, connectType: 'MQTT' })
   await settled()
   expect(mockPhone.calls.at(-1)).toEqual(
     ['prepareSession', 'sdk-a', 'AAPK', '轻韵吸奶器R86', true, false, true, 'MQTT', 'aa', 'PK'].concat([
@@ -164,8 +163,8 @@ test('Android’s own side is told of the pump in its order', async () => {
   )
 })
 
-test('after a logout nothing of the former user is told, however late it comes', async () => {
-  surface.updatePumpIslandSession(atHand)
+test('after a log-out the native module gets nothing of the former user, not even from late calls', async () => {
+  surface.updatePumpIslandSession(firstPump)
   await Promise.resolve()
   globals.session += 1
   globals.token = undefined
@@ -173,14 +172,14 @@ test('after a logout nothing of the former user is told, however late it comes',
   runInAction(() => {
     deviceList.data = []
   })
-  surface.updatePumpIslandSession(atHand)
+  surface.updatePumpIslandSession(firstPump)
   await settled()
   expect(session()).toBeNull()
   expect(JSON.stringify(mockPhone.calls)).not.toMatch(/secret|AAPK/)
 })
 
-test('what could not be taken away is taken away at the next chance, also when it was cleared', async () => {
-  surface.updatePumpIslandSession(atHand)
+test('an overlay that couldn’t be hidden is hidden at the next chance, also after the pump was cleared', async () => {
+  surface.updatePumpIslandSession(firstPump)
   go('background')
   await told()
   mockPhone.refused.add('hide')
@@ -192,7 +191,7 @@ test('what could not be taken away is taken away at the next chance, also when i
   expect(await told()).toEqual(['hide', 'dismiss'])
 })
 
-test('what an earlier run has left behind goes at the start', async () => {
+test('an overlay left by an earlier run is removed at the start', async () => {
   mockPhone.refused.add('hide')
   surface = new PumpSurfaceStore({ deviceList, deviceData: { data }, quenmarSdk } as unknown as RootStores)
   surface.initPumpIslandListeners(handlers)
@@ -200,23 +199,23 @@ test('what an earlier run has left behind goes at the start', async () => {
 })
 
 test.each([
-  ['without a right to draw there', ANDROID, false, {}, ['openOverlaySettings', 'notify']],
-  ['to whoever has declined', ANDROID, false, { PUMP_ISLAND_OVERLAY_PROMPT_DISMISSED: 'true' }, ['notify']],
+  ['without the permission for it', ANDROID, false, {}, ['openOverlaySettings', 'notify']],
+  ['after it was declined', ANDROID, false, { PUMP_ISLAND_OVERLAY_PROMPT_DISMISSED: 'true' }, ['notify']],
   ['in a build without the module', '', true, {}, ['notify']],
-  ['in a build that draws by itself', 'prepareSession', true, {}, []],
-])('%s the pump shows by other means', async (_, operations, allowed, stored, calls) => {
+  ['in a build whose native module draws by itself', 'prepareSession', true, {}, []],
+])('what replaces the overlay %s', async (_, operations, allowed, stored, calls) => {
   await begin('android', operations)
   mockPhone.answers.hasOverlayPermission = allowed
   mockPhone.stored = stored
-  surface.updatePumpIslandSession(atHand)
+  surface.updatePumpIslandSession(firstPump)
   await settled()
   go('background')
   expect((await told()).filter((name) => name !== 'hasOverlayPermission')).toEqual(calls)
 })
 
-test('an iPhone counts the time by itself; a notification stands in for a live activity that fails', async () => {
+test('an iPhone’s live activity counts the time itself; if it fails, a notification replaces it', async () => {
   await begin('ios')
-  surface.updatePumpIslandSession(atHand)
+  surface.updatePumpIslandSession(firstPump)
   await told()
   go('background')
   expect(await told()).toEqual(['syncControlContext', 'startActivity'])
@@ -235,11 +234,11 @@ test('an iPhone counts the time by itself; a notification stands in for a live a
   ])
 })
 
-test('another pump begins with what is known of it, and a press for either counts for that one', async () => {
+test('another pump starts with its known values, and each press goes to the pump that it names', async () => {
   await begin('ios')
   const entry = { power_status: true, start_status: 1, work_mode: 3, level_3: 800, work_sum_time: 40 }
   runInAction(() => data.set('BBPK', { data: entry }))
-  surface.updatePumpIslandSession(atHand)
+  surface.updatePumpIslandSession(firstPump)
   mockPhone.listeners.PumpIslandLevelPress({ deviceId: 'BBPK', delta: -1 })
   mockPhone.listeners.PumpIslandStartPress({ deviceId: 'BBPK' })
   mockPhone.listeners.PumpIslandModePress({ deviceId: 'AAPK' })
@@ -264,8 +263,8 @@ test('another pump begins with what is known of it, and a press for either count
   expect(session()).toBeNull()
 })
 
-test('a second pump that takes over the window brings its name along, and presses are for it', async () => {
-  surface.updatePumpIslandSession(atHand)
+test('a second pump takes over the overlay with its own name and ids', async () => {
+  surface.updatePumpIslandSession(firstPump)
   go('background')
   await told()
   surface.updatePumpIslandSession({ deviceId: 'BBPK', powerStatus: true })
@@ -274,7 +273,7 @@ test('a second pump that takes over the window brings its name along, and presse
   expect(mockPhone.calls.map(([name]) => name)).toEqual(['prepareSession', 'updateState', 'updateState'])
   expect(mockPhone.calls[0].slice(1, 4)).toEqual(['sdk-b', 'BBPK', '右边'])
 
-  // The phone was told to forget it, and yet its window stayed.
+  // The overlay couldn't be hidden, so it is prepared again when the pump is back on.
   mockPhone.refused.add('hide')
   report({ power_status: false }, 'BBPK')
   await told()
@@ -283,35 +282,31 @@ test('a second pump that takes over the window brings its name along, and presse
   expect(mockPhone.calls[0].slice(0, 3)).toEqual(['prepareSession', 'sdk-b', 'BBPK'])
 })
 
-test('the notification’s button turns the pump the other way, by the usual road', () => {
-  surface.updatePumpIslandSession(atHand)
+test('the notification’s button toggles the pump’s power by the usual handler', () => {
+  surface.updatePumpIslandSession(firstPump)
   mockPhone.listeners.notification({})
   expect(handlers.onPowerToggle).toHaveBeenCalledWith({ deviceId: 'AAPK', powerStatus: false })
 })
 
 const resting = [2, 0, 0, 1, 0, 120, 0, 30]
 test.each<[string, Record<string, unknown>, object]>([
-  [
-    'one that has told nothing can only be stopped',
-    {},
-    { powerStatus: true, startStatus: true, levelRaw: 0 },
-  ],
+  ['without a report it can only be stopped', {}, { powerStatus: true, startStatus: true, levelRaw: 0 }],
   [
     'one that was off stays off',
     { power_status: 0, start_status: '0' },
     { powerStatus: false, startStatus: false },
   ],
   [
-    'a programme may rest',
+    'a programme may pause',
     { sxh_status: 2, sxh_mode_status: 3, local_sxh_mode3: resting },
     { levelRaw: 0, sxhKey: 'local_sxh_mode3', sxhModeRaw: resting },
   ],
-  ['a level out of range is none', { work_mode: 2, level_2: 65535 }, { levelRaw: 0 }],
-  ['the gentler side counts', { work_mode: 2, left_level_2: 900, right_level_2: 300 }, { levelRaw: 300 }],
+  ['a level out of range counts as 0', { work_mode: 2, level_2: 65535 }, { levelRaw: 0 }],
+  ['the lower side counts', { work_mode: 2, left_level_2: 900, right_level_2: 300 }, { levelRaw: 300 }],
   ['one at work', { start_status: 1, work_sum_time: 31 }, { workTimeSeconds: 31, isWorking: true }],
   ['a paused one', { start_status: 1, work_sum_time: 31, work_status: 2 }, { isWorking: false }],
-])('after it was connected anew, a pump is what it tells: %s', (_, points, expected) => {
-  surface.updatePumpIslandSession({ ...atHand, levelRaw: 900, startStatus: true })
+])('a reconnected pump has the values that it reports: %s', (_, points, expected) => {
+  surface.updatePumpIslandSession({ ...firstPump, levelRaw: 900, startStatus: true })
   runInAction(() => data.set('AAPK', { data: points }))
   expect(session()).toMatchObject(expected)
 })

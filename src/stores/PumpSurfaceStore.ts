@@ -15,7 +15,7 @@ import type {
 } from '@/services/pump/surface'
 import type { RootStores } from './registry'
 
-/** The one pump that can be controlled from outside the app, and whether that shows just now. */
+/** The pump that can be controlled from outside the app, and whether it is shown there now. */
 export class PumpSurfaceStore implements PumpSurface {
   private pump: ShownPump | null = null
 
@@ -34,7 +34,7 @@ export class PumpSurfaceStore implements PumpSurface {
     )
   }
 
-  // --- The pump at hand
+  // --- The current pump
 
   getCurrentPumpIslandSession() {
     return this.pump && this.getPumpState({})
@@ -49,7 +49,7 @@ export class PumpSurfaceStore implements PumpSurface {
 
   updatePumpIslandSession(patch: Partial<PumpIslandSession> | null) {
     if (!patch) return this.clearPumpIslandSession()
-    // Nothing outside the app may show a pump that is not the user's, or not any more.
+    // Only pumps on the user's device list may be shown outside the app.
     const device = this.find(patch)
     if (device) this.pump = this.asShown(device, patch)
   }
@@ -60,20 +60,20 @@ export class PumpSurfaceStore implements PumpSurface {
 
   private find({ deviceId, sdkDeviceId, mac, productKey }: PumpIds): DeviceRecord | undefined {
     const { data } = this.#stores.deviceList
-    const atHand = this.pump
+    const current = this.pump
     const ids = [deviceId, sdkDeviceId].filter(Boolean)
     const named = mac && productKey ? { mac, productKey } : undefined
     if (named) return data.find((device) => isSameDevice(device, named))
-    if (atHand && (!ids.length || ids.includes(atHand.sdkDeviceId))) return this.find(atHand)
+    if (current && (!ids.length || ids.includes(current.sdkDeviceId))) return this.find(current)
     return data.find((device) => ids.includes(getDeviceId(device)) || ids.includes(device.id))
   }
 
   private asShown(device: DeviceRecord, patch: Partial<ShownPump> = {}): ShownPump {
-    const atHand = this.pump
+    const current = this.pump
     const deviceId = getDeviceId(device)
-    const known = atHand?.deviceId === deviceId ? atHand : undefined
-    // The first pump goes by its product's name until its panel says otherwise; a second one must be told apart.
-    const name = known?.deviceName || (atHand && device.name)
+    const known = current?.deviceId === deviceId ? current : undefined
+    // The first pump has its product's name until its panel sends another. A second one has its own, to tell them apart.
+    const name = known?.deviceName || (current && device.name)
     return {
       deviceId,
       sdkDeviceId: patch.sdkDeviceId || known?.sdkDeviceId || device.id || deviceId,
@@ -84,7 +84,7 @@ export class PumpSurfaceStore implements PumpSurface {
     }
   }
 
-  // --- What shows
+  // --- Showing it
 
   get isShown() {
     return this.#channels.isShown
@@ -105,7 +105,7 @@ export class PumpSurfaceStore implements PumpSurface {
       const isAway = (state ?? appLife.state()) !== 'active'
       if (session?.powerStatus && isAway) {
         if (channels.isShown) await channels.update(session)
-        // Nobody could do anything with a pump that is out of reach.
+        // A pump out of reach couldn't be controlled.
         else if (this.#stores.quenmarSdk.getCurrentConnectType(session.deviceId)) await channels.show(session)
       } else if (channels.isShown) {
         await channels.hide()
@@ -116,7 +116,7 @@ export class PumpSurfaceStore implements PumpSurface {
     })
   }
 
-  // --- From the app's start to its end
+  // --- Start and end
 
   initPumpIslandListeners(handlers: PumpPressHandlers) {
     for (const stop of this.#stops.splice(0)) stop()
@@ -130,7 +130,7 @@ export class PumpSurfaceStore implements PumpSurface {
         this.getCurrentPumpIslandSession,
         (session) => {
           if (session) return this.decide()
-          // Put away, or no longer on the user's list.
+          // The pump was cleared, or is no longer on the user's device list.
           this.clearPumpIslandSession()
           this.inTurn(() => this.#channels.hide())
         },

@@ -15,8 +15,8 @@ let store: PumpingsStore
 const begin = () =>
   new PumpingsStore({ deviceData: { data }, deviceList, quenmarSdk } as unknown as RootStores)
 
-const works = (work_sum_time: number) => ({ work_status: 1, work_sum_time })
-const rests = { work_status: 0, work_sum_time: 0 }
+const pumping = (work_sum_time: number) => ({ work_status: 1, work_sum_time })
+const idle = { work_status: 0, work_sum_time: 0 }
 const sent = () => jest.mocked(addSuckRecord).mock.calls.map(([{ duration, logDate }]) => [duration, logDate])
 
 beforeEach(() => {
@@ -30,8 +30,8 @@ beforeEach(() => {
 })
 afterEach(() => jest.useRealTimers())
 
-/** What the pump tells, seconds that pass, and whatever else happens. */
-async function live(...steps: (object | number | (() => void))[]) {
+/** Runs the steps in turn: an object is a report of the pump, a number lets seconds pass, a function is called. */
+async function play(...steps: (object | number | (() => void))[]) {
   for (const step of steps) {
     if (typeof step === 'number') await jest.advanceTimersByTimeAsync(step * 1000)
     else if (typeof step === 'function') step()
@@ -53,32 +53,32 @@ const open = (device?: object) => () => {
 
 const ONE = '2027-03-05 01:00:00'
 const TWO = '2027-03-05 02:00:00'
-test.each<[string, Parameters<typeof live>, [number, string][]]>([
-  ['ends', [works(600), rests], [[600, ONE]]],
-  ['has paused', [works(600), { work_status: 2, work_sum_time: 600 }], []],
-  ['was connected anew', [works(600), {}, { work_sum_time: 5 }], []],
-  ['ends while it is away', [works(600), 3600, {}, rests], [[600, ONE]]],
+test.each<[string, Parameters<typeof play>, [number, string][]]>([
+  ['stops', [pumping(600), idle], [[600, ONE]]],
+  ['pauses', [pumping(600), { work_status: 2, work_sum_time: 600 }], []],
+  ['was reconnected', [pumping(600), {}, { work_sum_time: 5 }], []],
+  ['stops while it is disconnected', [pumping(600), 3600, {}, idle], [[600, ONE]]],
   [
-    'also begins again while it is away',
-    [works(600), 3600, works(30), rests],
+    'stops and starts again while it is disconnected',
+    [pumping(600), 3600, pumping(30), idle],
     [
       [600, ONE],
       [30, TWO],
     ],
   ],
-  ['only rests, with the time of before', [{ work_status: 0, work_sum_time: 600 }], []],
-  ['is somebody else’s and only near', [borrow, works(9), rests], []],
-  ['ends while the list of appliances is empty', [works(9), lose, rests, 60, find, rests], [[9, ONE]]],
-  ['is borrowed, and was used here', [borrow, open(pump), works(9), open(), works(10), rests], [[10, ONE]]],
-  ['has an earlier panel, which does it itself', [works(600), rests, () => store.leaveToPanel('S1')], []],
-])('what is written down when a pump %s', async (_, steps, records) => {
-  await live(...steps, 3)
+  ['is idle and still reports the former time', [{ work_status: 0, work_sum_time: 600 }], []],
+  ['is shared and only nearby', [borrow, pumping(9), idle], []],
+  ['stops while the list of appliances is empty', [pumping(9), lose, idle, 60, find, idle], [[9, ONE]]],
+  ['is shared and was used here', [borrow, open(pump), pumping(9), open(), pumping(10), idle], [[10, ONE]]],
+  ['has an older panel, which saves it', [pumping(600), idle, () => store.leaveToPanel('S1')], []],
+])('which records are saved when a pump %s', async (_, steps, records) => {
+  await play(...steps, 3)
   expect(sent()).toEqual(records)
 })
 
-test('a record is kept until the servers have it, also over a restart', async () => {
+test('a record is kept until the server has saved it, also after a restart', async () => {
   jest.mocked(addSuckRecord).mockResolvedValue({ success: false })
-  await live(works(600), rests, 20)
+  await play(pumping(600), idle, 20)
   expect(sent()).toHaveLength(2)
   const { running, ended } = store
   store.resetAccount()
@@ -86,22 +86,22 @@ test('a record is kept until the servers have it, also over a restart', async ()
   runInAction(() => Object.assign(store, { running, ended }))
   store.restored()
   jest.mocked(addSuckRecord).mockClear().mockResolvedValue({ success: true })
-  await live(3600)
+  await play(3600)
   expect(sent()).toEqual([[600, ONE]])
   expect(store.ended).toEqual([])
 })
 
-test('whoever logs in while a record is on its way gets none of the others', async () => {
+test('a log-in while records are being sent stops the rest', async () => {
   const answer = Promise.withResolvers<{ success: boolean }>()
   jest.mocked(addSuckRecord).mockReturnValue(answer.promise)
   runInAction(() => {
     store.ended = [{ duration: 1 }, { duration: 2 }]
   })
   store.restored()
-  await live(20)
+  await play(20)
   globals.session += 1
   store.resetAccount()
   answer.resolve({ success: false })
-  await live(20)
+  await play(20)
   expect(sent()).toHaveLength(1)
 })

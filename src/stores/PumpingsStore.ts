@@ -29,7 +29,7 @@ const FIRST_PAUSE = 15_000
 export class PumpingsStore {
   /** Pumpings under way, by `deviceId`. */
   running: Record<string, Pumping> = {}
-  /** Records that the servers don't have yet. */
+  /** Records that the server doesn't have yet. */
   ended: Values[] = []
   readonly persisted = { running: 'object', ended: 'list' } as const
 
@@ -46,7 +46,7 @@ export class PumpingsStore {
       { autoBind: true },
     )
     observe(stores.deviceData.data, (change) => {
-      if (change.type !== 'delete') this.hear(change.name, change.newValue.data)
+      if (change.type !== 'delete') this.takeReport(change.name, change.newValue.data)
     })
     appLife.onStateChange((state) => state === 'active' && this.save())
   }
@@ -60,7 +60,7 @@ export class PumpingsStore {
     this.ended = []
   }
 
-  private hear(deviceId: string, { work_status, work_sum_time }: Values) {
+  private takeReport(deviceId: string, { work_status, work_sum_time }: Values) {
     if (work_status === undefined) return
     const duration = Number(work_sum_time) || 0
     const former = this.running[deviceId]
@@ -68,7 +68,7 @@ export class PumpingsStore {
       if (former) setTimeout(() => this.end(deviceId, former), LEFT_TO_PANEL)
       return
     }
-    // The time has gone back: the pump has ended one pumping and begun another while the app didn't hear it.
+    // The time has gone back: the pump has ended one pumping and begun another while the app was disconnected.
     if (former && duration < former.duration) this.end(deviceId, former)
     const device = this.find(deviceId)
     if (duration && device && (former || this.isUsedHere(device))) {
@@ -112,7 +112,7 @@ export class PumpingsStore {
     this.running = others
   }
 
-  // --- To the servers
+  // --- Saving records
 
   private saveAfter(pause: number) {
     clearTimeout(this.#timer)
