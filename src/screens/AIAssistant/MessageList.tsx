@@ -32,7 +32,7 @@ function useEndInSight(messages: AiMessageRecord[], isAnimated: boolean) {
   const isFollowing = useRef(false)
   const offset = useRef(0)
   useLayoutEffect(() => {
-    // A greeting that stands alone stays scrolled to its beginning.
+    // Without other messages people read the greeting from its beginning: the list doesn't scroll to its end.
     isFollowing.current = messages.length > 1
   }, [messages])
   const follow = () => {

@@ -26,7 +26,7 @@ import { useTapSeries } from './useTapSeries'
 
 const FILING_AUTHORITY = 'https://beian.miit.gov.cn/'
 const TAPS = 10
-const LONG_HOLD = 10_000
+const HOLD_TIME = 10_000
 
 /** Developer mode: the app keeps a log and can show it, for developers and support. */
 function useDeveloperMode() {
@@ -76,7 +76,7 @@ const About = observer(function About({ navigation }: ScreenProps) {
           {...testID('LOGO')}
           accessibilityRole="image"
           accessibilityLabel={app.name}
-          delayLongPress={LONG_HOLD}
+          delayLongPress={HOLD_TIME}
           onLongPress={toggleTestServers}
           onPress={useTapSeries(TAPS, toggleDeveloper)}
         >

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react'
 
-const PAUSE = 1000
+const MAX_PAUSE = 1000
 
 /** Press handler for a hidden function: `act` runs at the tap that follows `taps` quick ones. */
 export function useTapSeries(taps: number, act: () => void) {
@@ -17,6 +17,6 @@ export function useTapSeries(taps: number, act: () => void) {
     count.current += 1
     timer.current = setTimeout(() => {
       count.current = 0
-    }, PAUSE)
+    }, MAX_PAUSE)
   }
 }

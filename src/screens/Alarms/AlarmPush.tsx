@@ -10,7 +10,7 @@ import { useStores } from '@/stores/context'
 import { PushSwitch, pushPermission } from '../Notifications/PushSwitch'
 import { FirstPhoneDialog } from './FirstPhoneDialog'
 import { PhoneSlot } from './PhoneSlot'
-import { written } from './people'
+import { formatPhone } from './people'
 import { quietHours, useAlarmPush } from './useAlarmPush'
 import { usePhones } from './usePhones'
 
@@ -81,7 +81,7 @@ const AlarmPush = observer(function AlarmPush({ navigation }: ScreenProps) {
           !!concatList.length && (
             <Card title={translate('NOTI_PHONE')}>
               {concatList.map((phone) => (
-                <Row key={phone.id} label={written(phone, language.phoneCode)} />
+                <Row key={phone.id} label={formatPhone(phone, language.phoneCode)} />
               ))}
             </Card>
           )

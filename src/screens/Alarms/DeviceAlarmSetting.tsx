@@ -29,7 +29,7 @@ const DeviceAlarmSetting = observer(function DeviceAlarmSetting({ navigation }: 
     const answer = await whileLoading(switchAlarmWays({ mac, productKey }, { [way]: on }))
     if (answer.success && answer.data) return setting.set(answer.data)
     showRefusal(answer, '设置失败，请重试')
-    // Without an answer the server may still have made the change.
+    // The server may have made the change although the request failed.
     await setting.renew()
   })
   return (

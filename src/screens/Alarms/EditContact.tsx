@@ -16,7 +16,7 @@ import type { EmergencyContact } from '@/services/rest/contacts'
 import { showRefusal, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import type { ContactParams } from './ContactList'
-import { typedPhone, written } from './people'
+import { formatPhone, typedPhone } from './people'
 import { CONTACT_REFUSALS } from './refusals'
 
 /** Event that tells appliances' panels of a changed contact. */
@@ -32,7 +32,7 @@ const EditContact = observer(function EditContact({
   const { edit } = contact
   const homeId = route.params?.homeId || homes.current
   useHome(homeId)
-  const number = written(edit, language.phoneCode)
+  const number = formatPhone(edit, language.phoneCode)
   const [was] = useState(edit)
   const isNew = !was.mobile
   const [isChanged, setChanged] = useState(false)

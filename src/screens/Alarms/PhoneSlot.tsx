@@ -7,7 +7,7 @@ import { testID } from '@/config/utils/testID'
 import type { EmergencyContact } from '@/services/rest/contacts'
 import { useStores } from '@/stores/context'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { written } from './people'
+import { formatPhone } from './people'
 
 interface Props {
   slot: number
@@ -20,7 +20,7 @@ interface Props {
 export function PhoneSlot({ slot, phone, onSave, onDelete }: Props) {
   const styles = sheet.useDynamicStyle()
   const [typed, setTyped] = useState<string>()
-  const stored = phone && written(phone, useStores().language.phoneCode)
+  const stored = phone && formatPhone(phone, useStores().language.phoneCode)
   const name = translate('URGENCY_PHONE') + slot
   const canDelete = phone && typed === undefined
   const press = async () => {

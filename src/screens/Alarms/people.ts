@@ -32,7 +32,7 @@ export function byInitial(people: readonly Person[]) {
 }
 
 /** A phone number for people to read: its country prefix is left out if it is `here`. */
-export const written = ({ areaCode, mobile }: Partial<PhoneNumber>, here: string) =>
+export const formatPhone = ({ areaCode, mobile }: Partial<PhoneNumber>, here: string) =>
   (areaCode === here ? '' : (areaCode ?? '')) + (mobile ?? '')
 
 /** Reads a typed phone number; when it can't be one, shows a hint and gives nothing. */

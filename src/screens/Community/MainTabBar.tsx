@@ -8,13 +8,13 @@ import { MAIN_TABS, type TabId } from './communityFeed'
 import { ACCENT, DARK } from './look'
 import { useSlide } from './useSlide'
 
-const MARK = 28
+const MARK_WIDTH = 28
 
 export function MainTabBar({ tab, onTab }: { tab: TabId; onTab: (tab: TabId) => void }) {
   const [width, setWidth] = useState(0)
   const each = width / MAIN_TABS.length
   const index = MAIN_TABS.findIndex(({ id }) => id === tab)
-  const left = useSlide(width ? index * each + (each - MARK) / 2 : undefined)
+  const left = useSlide(width ? index * each + (each - MARK_WIDTH) / 2 : undefined)
   const place = useAnimatedStyle(() => ({ transform: [{ translateX: left.value }] }))
   return (
     <View
@@ -57,7 +57,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     left: 0,
     bottom: 0,
-    width: MARK,
+    width: MARK_WIDTH,
     height: 3,
     borderRadius: 1.5,
     backgroundColor: ACCENT,

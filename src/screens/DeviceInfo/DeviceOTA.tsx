@@ -22,7 +22,7 @@ import { OtaResultModal } from './OtaResultModal'
 
 type Props = ScreenProps<{ device: DeviceRecord; otaType: FirmwareType }>
 
-const named = (version: string) => `TAVEMI.${version || '--'}`
+const versionName = (version: string) => `TAVEMI.${version || '--'}`
 
 /** Updates the firmware of an appliance, or of the module that connects it. */
 export default function DeviceOTA(props: Props) {
@@ -59,7 +59,7 @@ const Update = observer(function Update({ navigation, route, device }: Props & {
       </CardPage>
       <OtaResultModal
         state={update.dialog}
-        version={update.offered ? named(update.offered) : '--'}
+        version={update.offered ? versionName(update.offered) : '--'}
         onClose={update.closeDialog}
         onRetry={() => void update.start()}
         onLeave={() => {
@@ -88,7 +88,7 @@ const Newest = observer(function Newest({ update, device }: PartProps) {
     <View style={styles.middle}>
       <ProductIcon productKey={device.productKey} size={120} />
       <FontText fontFamily="SHB" style={styles.version}>
-        {named(update.current)}
+        {versionName(update.current)}
       </FontText>
       {state !== 'loading' && !deviceShare.isReadOnly(device) && (
         <LoadState of={{ state, load: () => update.check(language.key) }}>
@@ -105,7 +105,7 @@ const Offer = observer(function Offer({ update }: Pick<PartProps, 'update'>) {
     <Card>
       <View style={styles.offer}>
         <FontText fontFamily="SHB" style={styles.version}>
-          {named(update.offered)}
+          {versionName(update.offered)}
         </FontText>
         <FontText style={styles.text}>{`${translate('新版本内容')}: ${update.notes}`}</FontText>
       </View>
@@ -138,7 +138,7 @@ const Running = observer(function Running({ update, device }: PartProps) {
         </View>
       </Card>
       <View style={styles.about}>
-        <FontText style={styles.text}>{`${translate('更新版本')}: ${named(update.offered)}`}</FontText>
+        <FontText style={styles.text}>{`${translate('更新版本')}: ${versionName(update.offered)}`}</FontText>
         <FontText style={styles.text}>{`${translate('更新说明')}: ${update.notes}`}</FontText>
       </View>
     </>

@@ -17,7 +17,7 @@ import type { DeviceTimeZoneSelection } from './useTimeZone'
 
 const FIRST_ROWS = 40
 
-const plain = (text = '') => text.replace(/\s/g, '').toLowerCase()
+const normalised = (text = '') => text.replace(/\s/g, '').toLowerCase()
 
 /** Chooses an appliance's time zone by a city. */
 const DeviceTimeZone = observer(function DeviceTimeZone({
@@ -29,9 +29,9 @@ const DeviceTimeZone = observer(function DeviceTimeZone({
   const [opened] = useState(() => dayjs())
   const [search, setSearch] = useState('')
   const cities = useMemo(() => {
-    const wanted = plain(search)
+    const wanted = normalised(search)
     const all = getTimeZoneJson().data
-    return wanted ? all.filter(({ cityName }) => plain(cityName[key]).includes(wanted)) : all
+    return wanted ? all.filter(({ cityName }) => normalised(cityName[key]).includes(wanted)) : all
   }, [search, key])
 
   const choose = (cityId: string) => {

@@ -15,7 +15,7 @@ const device = { id: 'own', mac: 'AA01', productKey: 'pump' }
 const settle = () => jest.advanceTimersByTimeAsync(0)
 const pass = (seconds: number) => jest.advanceTimersByTimeAsync(seconds * 1000)
 const status = jest.mocked(getOtaStatus)
-const told = (text: string) => ({ success: true, data: { status: text } })
+const statusAnswer = (text: string) => ({ success: true, data: { status: text } })
 
 /** Opens the update of an appliance for which version 2 is offered. */
 async function open(
@@ -53,7 +53,7 @@ beforeEach(() => {
   jest.clearAllMocks()
   jest.spyOn(Toast, 'success').mockReturnValue()
   jest.spyOn(Toast, 'error').mockReturnValue()
-  status.mockResolvedValue(told('UNCONFIRMED'))
+  status.mockResolvedValue(statusAnswer('UNCONFIRMED'))
 })
 afterEach(() => jest.useRealTimers())
 
@@ -101,7 +101,7 @@ test('an update through the cloud is followed to its end, also after a failure',
   jest.mocked(confirmOTA).mockResolvedValue({ success: true })
   const { update, close, stop } = await open(false)
   expect(update).toMatchObject({ isUpdating: false, isOffered: true })
-  status.mockResolvedValue(told('IN_PROGRESS'))
+  status.mockResolvedValue(statusAnswer('IN_PROGRESS'))
   await update.start()
   expect(update).toMatchObject({ isUpdating: true, progress: 0 })
   await pass(3)
@@ -109,21 +109,21 @@ test('an update through the cloud is followed to its end, also after a failure',
   await pass(600)
   expect(update.progress).toBe(99)
 
-  status.mockResolvedValue(told('FAILED'))
+  status.mockResolvedValue(statusAnswer('FAILED'))
   await pass(6)
   expect(update.isUpdating).toBe(false)
   expect(Toast.error).toHaveBeenCalledTimes(1)
-  status.mockResolvedValue(told('QUEUED'))
+  status.mockResolvedValue(statusAnswer('QUEUED'))
   await pass(3)
   expect(update).toMatchObject({ isUpdating: true, progress: 0 })
 
   // Only one request runs at a time, and none follows after the end.
-  const late = Promise.withResolvers<ReturnType<typeof told>>()
+  const late = Promise.withResolvers<ReturnType<typeof statusAnswer>>()
   status.mockClear()
   status.mockReturnValue(late.promise)
   await pass(9)
   expect(status).toHaveBeenCalledTimes(1)
-  late.resolve(told('SUCCEEDED'))
+  late.resolve(statusAnswer('SUCCEEDED'))
   await pass(9)
   expect(status).toHaveBeenCalledTimes(1)
   expect(update).toMatchObject({ isUpdating: false, isOffered: false, current: '2' })
@@ -139,7 +139,7 @@ test('an update that the cloud refuses isn’t shown as running, unless the clou
   await pass(3)
   expect(update).toMatchObject({ isUpdating: false, isOffered: true })
   expect(Toast.error).toHaveBeenCalledTimes(1)
-  status.mockResolvedValue(told('IN_PROGRESS'))
+  status.mockResolvedValue(statusAnswer('IN_PROGRESS'))
   await pass(3)
   expect(update.isUpdating).toBe(true)
   close()
@@ -150,7 +150,7 @@ test('an update that the cloud refuses isn’t shown as running, unless the clou
 
 test('a version that was requested before the update ended doesn’t bring the offer back', async () => {
   const version = Promise.withResolvers<never>()
-  status.mockResolvedValue(told('SUCCEEDED'))
+  status.mockResolvedValue(statusAnswer('SUCCEEDED'))
   const { update, close } = await open(false, version.promise)
   version.resolve({ success: true, data: { mcuSoftVersion: '1' } } as never)
   await settle()

@@ -23,7 +23,7 @@ export type OtaState = (typeof OtaState)[keyof typeof OtaState]
 
 /** Milliseconds between requests to the cloud. */
 const POLL_INTERVAL = 3000
-const LAST_GUESS = 99
+const MAX_GUESS = 99
 /** Milliseconds in which an appliance that was just lost can be connected again. */
 const CONNECT_TIMEOUT = 10_000
 const RUNNING = ['QUEUED', 'NOTIFIED', 'IN_PROGRESS']
@@ -183,7 +183,7 @@ export class FirmwareUpdate {
 
   /** The cloud only tells that an update is running: its progress is a guess. */
   private follow() {
-    if (this.isUpdating) this.progress = Math.min(LAST_GUESS, this.progress + 1)
+    if (this.isUpdating) this.progress = Math.min(MAX_GUESS, this.progress + 1)
     void this.askCloud()
   }
 

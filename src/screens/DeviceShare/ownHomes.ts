@@ -24,7 +24,7 @@ export const ownHomes = ({ homes, deviceList }: Pick<RootStores, 'homes' | 'devi
         return {
           id: room.id,
           name: room.default ? getSecondAreaDefaultName() : room.name,
-          /** Appliances that can't be shared count as well. */
+          /** Also true for a room whose appliances can't be shared. */
           isShown: room.default || room.devices.length > 0,
           devices,
           /** Keys that are selected with the room. A room without anything to share has a key of its own. */

@@ -12,13 +12,13 @@ import { useStores } from '@/stores/context'
 
 type UserId = DeviceShareRecord['userId']
 
-const nobody = async () => ({ success: true, data: [] as DeviceShareRecord[] })
+const noUsers = async () => ({ success: true, data: [] as DeviceShareRecord[] })
 
 /** The people with whom an appliance is shared, or who shares it with the user. Reloaded at each return to the page. */
 export function useShareUsers({ mac, productKey }: Partial<DeviceIdentity> = {}) {
   const { deviceShare, appState } = useStores()
   const users = useLoad(
-    () => (mac && productKey ? fetchDeviceShareUsers(mac, productKey) : nobody()),
+    () => (mac && productKey ? fetchDeviceShareUsers(mac, productKey) : noUsers()),
     `${mac} ${productKey}`,
   )
   const reload = async () => {

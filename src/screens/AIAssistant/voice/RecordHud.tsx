@@ -18,7 +18,7 @@ import { FontText } from '@/theme/FontText'
 import { EASE_IN, EASE_OUT, SINE } from './motion'
 import type { VoiceInput } from './VoiceInput'
 
-/** Lies over the whole page during a recording, and until it has faded out. */
+/** An animated microphone over the whole page during a recording, and until it has faded out. */
 export const RecordHud = observer(function RecordHud({ voice }: { voice: VoiceInput }) {
   const { isRecording, willCancel } = voice
   const [isShown, setShown] = useState(isRecording)

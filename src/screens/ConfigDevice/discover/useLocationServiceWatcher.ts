@@ -5,8 +5,8 @@ import { phoneSwitches } from '@/platform/phoneSwitches'
 const POLL_INTERVAL = 1000
 
 /**
- * Polls whether location services are on, since phones don't report it. On other than the given platforms they count as
- * on.
+ * Polls whether location services are on, since phones don't report it. On platforms that aren't in the list they count
+ * as on.
  */
 export function useLocationServiceWatcher(platforms?: (typeof Platform.OS)[]) {
   const isActive = !platforms || platforms.includes(Platform.OS)

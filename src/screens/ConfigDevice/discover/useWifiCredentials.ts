@@ -6,7 +6,7 @@ import { getSSIDPassword } from '@/services/wifiPasswords'
 import { wifiName } from '../wifi/WifiWatch'
 
 /** The phone's present Wi-Fi, when its password is known. */
-async function remembered({ type }: NetworkState): Promise<WifiCredentials | undefined> {
+async function knownWifi({ type }: NetworkState): Promise<WifiCredentials | undefined> {
   const wifiSSID = type === 'wifi' && (await wifiName())
   const key = wifiSSID && (await getSSIDPassword(wifiSSID))
   return wifiSSID && key ? { wifiSSID, key } : undefined
@@ -27,7 +27,7 @@ export function useWifiCredentials(isFollowing: boolean, chosen?: WifiCredential
     const look = async (state: NetworkState) => {
       latest += 1
       const own = latest
-      const now = await remembered(state)
+      const now = await knownWifi(state)
       if (own !== latest) return
       setCredentials((held) => (held?.wifiSSID === now?.wifiSSID && held?.key === now?.key ? held : now))
     }

@@ -10,7 +10,7 @@ import { PermissionUtil } from '@/services/permissions/PermissionUtil'
 /** iPhones and older Androids find appliances without the location permission. */
 const needsLocation = () => Platform.OS !== 'ios' && !(Number(Platform.Version) <= 26)
 
-async function missing() {
+async function findMissing() {
   const tips: TextKey[] = []
   const bluetooth = await phoneSwitches.bluetooth().catch(() => undefined)
   if (bluetooth !== 'on') tips.push('NEED_TRUN_ON_BLUETOOTH_TO_CONNECT_DEVICE')
@@ -25,7 +25,7 @@ export function usePhoneCheck() {
   const [tips, setTips] = useState<TextKey[]>()
   const shown = useLastDefined(tips)
   const isReady = async () => {
-    const found = await missing()
+    const found = await findMissing()
     if (found.length) setTips(found)
     return !found.length
   }

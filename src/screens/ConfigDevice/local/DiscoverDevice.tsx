@@ -37,7 +37,7 @@ const loaders: Partial<Record<string, LoadingType>> = {
   NFC: LoadingType.NFC,
 }
 
-const since = (time = 0) => StatisticsUtil.timeDiff(time, Date.now())
+const timeSince = (time = 0) => StatisticsUtil.timeDiff(time, Date.now())
 const count = (id: string, extra: Record<string, unknown>) =>
   void StatisticsUtil.postCalculateEvent({ id, extra })
 
@@ -61,7 +61,7 @@ const LocalSearch = observer(function LocalSearch(props: Props) {
       count('ConfigDeviceTypeCount', { type: 'WAVE_CAST' })
     },
     onMissing(reason) {
-      countResult(false, { failTime: since(times.begun) })
+      countResult(false, { failTime: timeSince(times.begun) })
       const routeName = getConfigFailRouterName(configModel)
       if (mode === 'WAVE_CAST' && isGateway(configModel.productConfig)) {
         navigation.goBack()
@@ -83,7 +83,7 @@ const LocalSearch = observer(function LocalSearch(props: Props) {
   useEffect(() => {
     if (!rows.length || !times.begun || times.found) return
     times.found = Date.now()
-    countResult(true, { firstDeviceShowTime: since(times.begun) })
+    countResult(true, { firstDeviceShowTime: timeSince(times.begun) })
   }, [rows.length])
 
   const complete = () => {
@@ -91,8 +91,8 @@ const LocalSearch = observer(function LocalSearch(props: Props) {
     if (times.begun) {
       count('AutoAddDeviceTime', {
         productKey,
-        totalTime: since(times.begun),
-        waitTime: since(times.found ?? times.begun),
+        totalTime: timeSince(times.begun),
+        waitTime: timeSince(times.found ?? times.begun),
         deviceNumber: `${rows.length}台`,
       })
     }

@@ -7,7 +7,7 @@ import { ConfigState } from '@/services/onboarding/types'
 import { StoresContext } from '@/stores/context'
 import ConfigProgress from './ConfigProgress'
 
-// Whether the ring fills is seen in a browser.
+// The ring's animation only runs in a browser: here a button stands for its end.
 jest.mock('./ProgressRing', () => ({
   ProgressRing: ({ state, onFull }: { state: number; onFull: () => void }) => (
     <button type="button" onClick={onFull}>
