@@ -26,7 +26,7 @@ let stores: any
 let store: QuenmarSdkStore
 let notice: jest.SpyInstance
 
-/** By which way each command went. */
+/** How each command was sent: by the SDK with transport and id, through the cloud, or by a gateway. */
 const sent = () => [
   ...jest.mocked(sdk.write).mock.calls.map(
     ([
@@ -63,9 +63,9 @@ afterEach(() => jest.useRealTimers())
 
 const { offline, online, controllable } = CapacityState
 test.each<[string, CapacityState, CapacityState, string]>([
-  ['Bluetooth goes before the cloud', controllable, controllable, 'BLE sdk1'],
-  ['the cloud is asked when Bluetooth is out of reach', online, controllable, 'REST'],
-  ['the SDK finds its way when both are', offline, offline, 'undefined sdk1'],
+  ['Bluetooth is preferred to the cloud', controllable, controllable, 'BLE sdk1'],
+  ['a device out of Bluetooth’s reach gets commands through the cloud', online, controllable, 'REST'],
+  ['the SDK chooses the way to a device without a connection', offline, offline, 'undefined sdk1'],
 ])('%s', async (_, ble, wifi, way) => {
   stores.deviceList.bleCapacityMap.set(deviceId, ble)
   stores.deviceList.wifiCapacityMap.set(deviceId, wifi)
@@ -74,7 +74,7 @@ test.each<[string, CapacityState, CapacityState, string]>([
   expect(shown()).toEqual({ switch: true })
 })
 
-test('a pump is told by Bluetooth, whatever the app knows of its connection', async () => {
+test('a pump gets commands over Bluetooth, even if no connection is known', async () => {
   await store.sendCmdToDevice({
     device: { ...device, productKey: pumpKey, deviceId: '' },
     data: { start_status: false },
@@ -82,7 +82,7 @@ test('a pump is told by Bluetooth, whatever the app knows of its connection', as
   expect(jest.mocked(sdk.write).mock.calls).toMatchObject([[{ type: 'BLE' }]])
 })
 
-test('a device of another maker is reached through the gateway, which then tells how it is', async () => {
+test('a device of another maker gets commands through the gateway, which is then asked for its state', async () => {
   const product = productService.getItemForPk(makerKey)!
   const find = jest
     .spyOn(productService.data, 'find')
@@ -111,7 +111,7 @@ test.each([
 test.each<[string, Promise<any>]>([
   ['that is refused', Promise.resolve({ success: false, error: 8201 })],
   ['without an answer', new Promise(() => {})],
-])('a command %s falls back to the old values, with a message', async (_, answer) => {
+])('a command %s restores the old values, with a message', async (_, answer) => {
   jest.useFakeTimers()
   stores.deviceData.deviceReportData({ device, data: { data: { switch: false } } })
   jest.mocked(sdk.write).mockReturnValue(answer)
@@ -123,7 +123,7 @@ test.each<[string, Promise<any>]>([
   expect(notice).toHaveBeenCalledTimes(1)
 })
 
-test('a group’s members each get the command; a group that is gone has none', async () => {
+test('each member of a group gets the command; a deleted group has no members', async () => {
   stores.deviceList.setData(['a', 'b', 'c'].map((sno) => ({ ...device, mac: sno, sno, deviceId: '' })))
   stores.homes.data = [{}, { rooms: [{}, { groups: [{ id: 5, snos: ['c', 'a'] }] }] }]
   const group = { ...device, groupID: 5 }
@@ -133,7 +133,7 @@ test('a group’s members each get the command; a group that is gone has none', 
   expect(sent()).toHaveLength(2)
 })
 
-test('a group goes on without a member that is away; one that doesn’t answer is told of', async () => {
+test('a member of a group that is out of reach is ignored; one that doesn’t answer causes a message', async () => {
   const [near, away] = ['a', 'b'].map((sno) => ({ ...device, mac: sno, sno, deviceId: '' }))
   stores.deviceList.setData([near, away])
   stores.homes.data = [{ rooms: [{ groups: [{ id: 5, snos: ['a', 'b'] }] }] }]
@@ -153,7 +153,7 @@ test.each<[string, string, CapacityState, CapacityState, 'BLE' | 'cloud']>([
   ['an appliance on the Wi-Fi', makerKey, controllable, online, 'cloud'],
   ['one that only Bluetooth reaches', makerKey, controllable, offline, 'BLE'],
   ['one that nothing reaches', makerKey, online, offline, 'cloud'],
-])('%s is asked for its state in the way that reaches it', async (_, productKey, ble, wifi, way) => {
+])('%s is asked for its state over the connection that reaches it', async (_, productKey, ble, wifi, way) => {
   const asked = { ...device, productKey, deviceId: `AA01${productKey}` }
   stores.deviceList.bleCapacityMap.set(asked.deviceId, ble)
   stores.deviceList.wifiCapacityMap.set(asked.deviceId, wifi)
@@ -165,12 +165,12 @@ test.each<[string, string, CapacityState, CapacityState, 'BLE' | 'cloud']>([
 })
 
 test.each<[string, object, object, object, object[]]>([
-  ['a start doesn’t outlive the stop', { pour: true, temp: 45 }, { pour: false }, {}, [{ pour: false }]],
-  ['the later level stands', { level: 2 }, { level: 5 }, { level: 2 }, [{ level: 5 }]],
-  ['what is off stays off', { level: 2 }, { power: false }, {}, [{ power: false }]],
-  ['nothing is started', { pour: false }, { pour: true, temp: 45 }, { pour: false }, []],
-  ['nothing is set that somebody has changed by hand', { level: 2 }, { level: 5 }, { level: 1 }, []],
-  ['other settings have nothing to do with it', { level: 2 }, { light: 5 }, {}, []],
+  ['a stop is sent again', { pour: true, temp: 45 }, { pour: false }, {}, [{ pour: false }]],
+  ['the later level is sent again', { level: 2 }, { level: 5 }, { level: 2 }, [{ level: 5 }]],
+  ['switching off is sent again', { level: 2 }, { power: false }, {}, [{ power: false }]],
+  ['a start isn’t sent again', { pour: false }, { pour: true, temp: 45 }, { pour: false }, []],
+  ['a value that was changed by hand isn’t sent again', { level: 2 }, { level: 5 }, { level: 1 }, []],
+  ['a different setting isn’t sent again', { level: 2 }, { light: 5 }, {}, []],
 ])('when a command arrives after a later one, %s', async (_, slow, later, told, again) => {
   jest.useFakeTimers()
   const arrival = Promise.withResolvers<object>()
@@ -186,7 +186,7 @@ test.each<[string, object, object, object, object[]]>([
   expect([before, commands.slice(before)]).toEqual([2, again])
 })
 
-test('a stop waits for no gate and no server, and takes back what still waits at the gate', async () => {
+test('a stop needs no password and no server, and cancels commands that wait for the password', async () => {
   jest.useFakeTimers()
   stores.deviceList.wifiCapacityMap.set(deviceId, controllable)
   const open = Promise.withResolvers<boolean>()
@@ -196,13 +196,13 @@ test('a stop waits for no gate and no server, and takes back what still waits at
   open.resolve(true)
   expect([await start, sent()]).toEqual([undefined, ['MQTT sdk1']])
 
-  // Without the SDK's own line it goes by the servers.
+  // If the SDK doesn't deliver it, it is also sent through the cloud.
   jest.mocked(sdk.write).mockReturnValueOnce(new Promise(() => {}))
   const stopped = store.sendCmdToDevice({ device, data: { pour: false } })
   await jest.advanceTimersByTimeAsync(1000)
   expect([await stopped, sent()]).toEqual([ok, ['MQTT sdk1', 'MQTT sdk1', 'REST']])
 
-  // Nor over a Bluetooth connection that has died; a start that it has lost may not come late.
+  // The same over a dead Bluetooth connection, but only for a stop: a start must not arrive late.
   store.gates.clear()
   stores.deviceList.bleCapacityMap.set(deviceId, controllable)
   for (const pour of [true, false]) {
@@ -216,7 +216,7 @@ test('a stop waits for no gate and no server, and takes back what still waits at
   expect(await store.sendCmdToDevice({ device, data: { password_power: false } })).toBeUndefined()
 })
 
-test('a start scans, lets go of old Bluetooth connections and learns what products can do', async () => {
+test('at start-up the SDK scans, old Bluetooth connections are closed and data points are loaded', async () => {
   jest.useFakeTimers()
   jest
     .spyOn(RNQenSDKManagerModule, 'getProductDataPointConfig')
@@ -237,7 +237,7 @@ test('a start scans, lets go of old Bluetooth connections and learns what produc
   jest.mocked(sdk.init).mockResolvedValueOnce({ success: false })
   await store.initWithCurrentLanguage()
   expect([store.isInit, jest.mocked(sdk.getDeviceList).mock.calls.length]).toEqual([false, 0])
-  // The SDK takes its time with this answer, and has told its list by an event.
+  // The SDK's answer is slow, but it has already sent its list as an event.
   jest.mocked(sdk.getDeviceList).mockReturnValue(new Promise(() => {}))
   void store.initWithCurrentLanguage()
   void stores.deviceList.connectBleDevice(opened)

@@ -22,12 +22,12 @@ import type { RootStores } from './registry'
 type Values = Record<string, any>
 
 interface DeviceCommand {
-  /** A device, or a group of them as it stands in a list of devices. */
+  /** A device, or a device group as an entry of a device list. */
   device: DeviceRecord
   data: Values
 }
 
-/** Products whose data points are described to the app, in the order of loading. */
+/** Products whose data point descriptions are loaded at start-up, in this order. */
 const PRELOADED = [0, 2, 3, 4, 8, 16, 10, 13, 15, 14, 19, 20].map((number) => sharePKMap[number])
 
 /**
@@ -36,15 +36,15 @@ const PRELOADED = [0, 2, 3, 4, 8, 16, 10, 13, 15, 14, 19, 20].map((number) => sh
  */
 const LONGEST_STOP = 1000
 
-/** The SDK keeps Bluetooth connections of an earlier run; they are let go once it has found them. */
-const SETTLING = 1200
+/** Milliseconds in which the SDK finds its Bluetooth connections of an earlier run. Then they are closed. */
+const OLD_CONNECTIONS_DELAY = 1200
 
-/** Starts the device SDK, and is the one road by which commands reach devices. */
+/** Starts the device SDK, and sends all commands to devices. */
 export class QuenmarSdkStore {
   /** By product key. */
   dataPointConfig: Record<string, SdkDataPointConfig> = {}
   isInit = false
-  /** Asked before each command to a device, by `deviceId`: its open panel may want a password first. */
+  /** Called before commands to a device, except stops, by `deviceId`: its open panel may require a password first. */
   readonly gates = new Map<string, () => Promise<boolean>>()
 
   /** By `deviceId`. */
@@ -65,10 +65,10 @@ export class QuenmarSdkStore {
     if (started.success && globals.token) {
       // Not awaited: the SDK also sends its list as an event.
       void sdk.getDeviceList()
-      await wait(SETTLING)
+      await wait(OLD_CONNECTIONS_DELAY)
       const { deviceList } = this.#stores
       deviceList.takeReach()
-      // Whoever has opened a panel meanwhile keeps its connection.
+      // Connections of panels that were opened meanwhile stay.
       deviceList.disconnectAllBleDevice(begin)
     }
     void this.initDatapointConfig()
@@ -140,8 +140,8 @@ export class QuenmarSdkStore {
   }
 
   /**
-   * Shows the values at once and sends them; when that fails, what was before comes back. Nothing happens for a device
-   * that the user may only look at.
+   * Shows the values immediately and sends them; if that fails, the former values return. Does nothing for a device
+   * that is shared read-only.
    */
   async sendCmdToDevice({ device, data }: DeviceCommand) {
     if (!this.checkCanWrite({ device })) return undefined
@@ -149,8 +149,8 @@ export class QuenmarSdkStore {
     const order = this.#orders.get(deviceId) ?? new CommandOrder()
     this.#orders.set(deviceId, order)
     const own = order.begin(data)
-    const allows = isStop(data) ? undefined : this.gates.get(deviceId)
-    if (allows && (!(await allows()) || order.isRevoked(own))) return undefined
+    const gate = isStop(data) ? undefined : this.gates.get(deviceId)
+    if (gate && (!(await gate()) || order.isRevoked(own))) return undefined
     const { deviceData } = this.#stores
     const { session } = globals
     const command = deviceData.setDeviceDataInAdvance({ device, data })
@@ -162,15 +162,15 @@ export class QuenmarSdkStore {
     const outcome = await Promise.race([sent, command.timedOut])
     if (outcome?.success) deviceData.cancelDeviceCmdTimeout({ device, command })
     else if (session === globals.session && deviceData.recoverDeviceData(device, command)) {
-      void this.tellWhy(device)
+      void this.explainFailure(device)
     }
     return outcome
   }
 
-  /** What the user asked for is not so: a share has ended or changed meanwhile, or the device doesn't answer. */
-  private async tellWhy(device: DeviceRecord) {
+  /** Explains a failed command: the share has ended or is read-only by now, or the device doesn't answer. */
+  private async explainFailure(device: DeviceRecord) {
     const { deviceShare, deviceList } = this.#stores
-    // The panel of a group says by itself who is away, and goes on with the others.
+    // A group's panel itself shows which members are out of reach.
     if (deviceList.activeDevice?.groupID && !this.getCurrentConnectType(getDeviceId(device))) return
     if (isSharedToUser(device) && (await deviceShare.fetchReceiveList())) {
       if (deviceShare.isReadOnly(device)) return Toast.info(translate('VIEW_ONLY_DEVICE'))
@@ -183,7 +183,7 @@ export class QuenmarSdkStore {
     const product = getItemForPk(device.productKey)
     if (isThirdCloud(product)) return this.thirdDeviceSendCmd({ device, data })
     const deviceId = getDeviceId(device)
-    // After a start of the app the SDK may still hold a connection that the app hasn't heard of.
+    // Bluetooth products always use it: at start-up the SDK may have a connection that the app doesn't know of yet.
     const type = isBLE(product) ? 'BLE' : this.getCurrentConnectType(deviceId)
     const bySdk = () => sdk.write({ device: this.forSdk(device), data, type })
     const byCloud = this.#stores.deviceList.wifiCapacityMap.get(deviceId) === CapacityState.controllable
@@ -202,13 +202,13 @@ export class QuenmarSdkStore {
     return answer
   }
 
-  /** Sends to a device or to every member of a group, and waits for none. */
+  /** Sends a command to a device or all members of a group, without waiting for results. */
   sendCmd(command: DeviceCommand) {
     void this.sendCmdHaveRes(command)
     return { success: true }
   }
 
-  /** One outcome for each device. */
+  /** Like `sendCmd`, but resolves to the result of each device. */
   sendCmdHaveRes({ device, data }: DeviceCommand) {
     return Promise.all(this.targets(device).map((target) => this.sendCmdToDevice({ device: target, data })))
   }

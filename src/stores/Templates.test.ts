@@ -20,7 +20,7 @@ const zip = (content: Record<string, string>) =>
   zipSync(Object.fromEntries(Object.entries(content).map(([path, text]) => [path, strToU8(text)])))
 const archiveOf = (id: string) => zip({ [`${id}/panel.js`]: panelCode(id) })
 
-/** The maker's server: archives by address, and the signatures beside them. */
+/** Files on the maker's server, by address. */
 const archives = new Map<string, Uint8Array | 'silent'>()
 const signatures = new Map<string, string>()
 const asked: string[] = []
@@ -60,7 +60,7 @@ async function outcome(of: Product, templates = new Templates()) {
   return { panel: (panel as any)?.panel, status: statusOf(templates, of), templates }
 }
 
-test('a panel is fetched once, with its progress, and found again without a network', async () => {
+test('a panel is downloaded once, with its progress, and later loaded without a network', async () => {
   const pump = product('pump')
   release(pump, archiveOf('pump'))
   const templates = new Templates()
@@ -104,8 +104,8 @@ test.each<[string, string, (of: Product) => void, number]>([
   ],
   ['a name that is a path', '../p', (of) => release(of, archiveOf('p')), DownloadFail],
   ['no archive at all', 'p', (of) => release(of, strToU8('<html>Sorry</html>')), UnzipFail],
-  ['an entry that leads out', 'p', (of) => release(of, zip({ 'p/../../../logs/x': '' })), UnzipFail],
-  ['another folder', 'p', (of) => release(of, archiveOf('q')), GetComponentFail],
+  ['an entry outside the folder', 'p', (of) => release(of, zip({ 'p/../../../logs/x': '' })), UnzipFail],
+  ['a folder with another name', 'p', (of) => release(of, archiveOf('q')), GetComponentFail],
   ['code that fails', 'p', (of) => release(of, zip({ 'p/panel.js': 'throw 1' })), GetComponentFail],
 ])('%s: the panel does not run, and a good release does afterwards', async (_name, id, prepare, status) => {
   const panel = product(id)
@@ -123,7 +123,7 @@ test.each<[string, string, (of: Product) => void, number]>([
   )
 })
 
-test('half a panel from a run that was killed does not count', async () => {
+test('a half-unpacked panel from a killed run is ignored', async () => {
   const pump = product('pump')
   const folder = `QuenmarTemplates/${templateKey(pump)}`
   await files.writeText(`${folder}-new/pump/panel.js`, panelCode('half'))
@@ -131,7 +131,7 @@ test('half a panel from a run that was killed does not count', async () => {
   expect((await outcome(pump)).panel).toBe('pump')
 })
 
-test('after an update the former release serves until the new one has come whole, and goes with the next one', async () => {
+test('after an update the old release is used until the new one is complete, and deleted with the next update', async () => {
   const [first, second, third] = [1, 2, 3].map((stamp) => product('pump', 1700000000 + stamp))
   release(first, zip({ 'pump/panel.js': panelCode('first') }))
   await outcome(first)
@@ -158,7 +158,7 @@ test('after an update the former release serves until the new one has come whole
   })
 })
 
-test('a panel that somebody waits for comes beside the transfer of another one', async () => {
+test('a panel that the user waits for is downloaded even while another download runs', async () => {
   const [slow, wanted] = ['slow', 'wanted'].map((id) => product(id))
   for (const of of [slow, wanted]) release(of, archiveOf(of.templateId))
   archives.set(slow.templateDownloadUrl, 'silent')
@@ -169,7 +169,7 @@ test('a panel that somebody waits for comes beside the transfer of another one',
   expect((await outcome(wanted, templates)).panel).toBe('wanted')
 })
 
-test('the queue keeps its order, names nobody twice, and whoever is asked for comes first', async () => {
+test('the queue keeps its order, has no duplicates, and puts requested panels first', async () => {
   const [a, b, c, d] = ['a', 'b', 'c', 'd'].map((id) => product(id))
   for (const of of [a, b, c, d]) release(of, archiveOf(of.templateId))
   const templates = new Templates()
@@ -181,7 +181,7 @@ test('the queue keeps its order, names nobody twice, and whoever is asked for co
   expect(asked).toEqual(['d', 'a', 'b', 'c'])
 })
 
-test('a transfer that stands still is given up, and keeps no panel away that is there already', async () => {
+test('a stalled download is given up, and doesn’t hold up a panel that is already stored', async () => {
   const [slow, stored, next] = ['slow', 'stored', 'next'].map((id) => product(id))
   for (const of of [slow, stored, next]) release(of, archiveOf(of.templateId))
   await outcome(stored)

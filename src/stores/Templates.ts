@@ -16,7 +16,7 @@ export const TemplateStatus = {
 } as const
 export type TemplateStatus = (typeof TemplateStatus)[keyof typeof TemplateStatus]
 
-/** What is known of one release of a panel. An entry is replaced by every change. */
+/** The state of one release of a panel. Every change replaces the entry. */
 export interface TemplateEntry {
   component: PanelComponent | null
   /** The folder that `component` was loaded from, relative to the documents folder. */
@@ -35,14 +35,14 @@ type TemplateSource = Pick<IProduct, 'templateId' | 'templateDownloadUrl' | 'use
 const { WaitInit, Downloading, Success, DownloadFail, UnzipFail, GetComponentFail, NoRoom } = TemplateStatus
 const UNDER_WAY: (TemplateStatus | undefined)[] = [undefined, WaitInit, Downloading]
 
-/** Panels that nobody looks at yet run this long after the app's start at the earliest. */
-const FIRST_REST = 5000
+/** Milliseconds before panels that nobody has opened yet are loaded, so that they don't slow down the app's start. */
+const WAKE_DELAY = 5000
 
-/** The key of a panel's entry: every release has an address of its own. */
+/** The key of a panel's entry. Each release has its own address, so it has its own key. */
 export const templateKey = ({ templateId = '', templateDownloadUrl }: TemplateSource) =>
   templateDownloadUrl ? digests.md5(templateDownloadUrl) : templateId
 
-const isOneName = (name: string) => /^[^/\\]+$/.test(name) && name !== '.' && name !== '..'
+const isPathSegment = (name: string) => /^[^/\\]+$/.test(name) && name !== '.' && name !== '..'
 
 /**
  * Downloads, unpacks and loads the panels of the user's appliances. The former release is used until a new one is
@@ -52,22 +52,21 @@ export class Templates {
   data: ObservableMap<string, TemplateEntry> = observable.map({}, { deep: false })
   /** The key of the panel that is on screen. */
   current = ''
-  /** The first one is next. */
+  /** Panels to load or download, the next one first. */
   waitDownloadList: TemplateSource[] = []
-  /** A panel is being downloaded. */
   downloading = false
   readonly templatesDirName = 'QuenmarTemplates'
   devTemplateIds: string[] = []
 
-  /** The start of the app belongs to its first screen: until that stands, panels wait. */
-  #awake = false
-  #looking = false
-  /** Keys of releases that were looked for on the phone and not found. */
+  /** False until the first screen is drawn: before that, no panel is loaded. */
+  #isAwake = false
+  #isLoadingStored = false
+  /** Keys of releases that aren't stored on the phone. */
   readonly #missing = new Set<string>()
-  /** Keys of panels that somebody waits for. */
+  /** Keys of panels that the user waits for. */
   readonly #awaited = new Set<string>()
-  readonly #onTheirWay = new Set<string>()
-  #rest: ReturnType<typeof setTimeout> | undefined = undefined
+  readonly #downloads = new Set<string>()
+  #wakeTimer: ReturnType<typeof setTimeout> | undefined = undefined
 
   constructor() {
     makeAutoObservable(
@@ -94,9 +93,9 @@ export class Templates {
     })
   }
 
-  // --- What others ask for
+  // --- Requests
 
-  /** Puts the panels that are neither there nor on their way at the end of the queue. */
+  /** Queues the panels that are neither loaded nor being downloaded. */
   notifyDownloads(products: (TemplateSource | null | undefined)[]) {
     const queue = [...this.waitDownloadList]
     for (const product of products) {
@@ -105,11 +104,11 @@ export class Templates {
     }
     if (queue.length === this.waitDownloadList.length) return
     this.waitDownloadList = queue
-    if (!this.#awake) this.#rest ??= setTimeout(this.wake, FIRST_REST)
+    if (!this.#isAwake) this.#wakeTimer ??= setTimeout(this.wake, WAKE_DELAY)
     void this.next()
   }
 
-  /** For panels that somebody waits for: they are downloaded first, also while another download is running. */
+  /** Downloads panels that the user waits for before all others, even while another download runs. */
   priorityDownloads(products: (TemplateSource | null | undefined)[]) {
     for (const product of products) if (product) this.#awaited.add(templateKey(product))
     this.putInFront(products)
@@ -120,14 +119,14 @@ export class Templates {
     return this.data.get(templateKey({ templateId: id, templateDownloadUrl: url }))?.component ?? null
   }
 
-  /** The panel once it is there; nothing for one that has just failed, though it is then tried again. */
+  /** Resolves to the panel once it is loaded. One that has failed gives null and is queued again. */
   async asyncGetComponent(product: TemplateSource): Promise<PanelComponent | null> {
     const key = templateKey(product)
     const entry = this.data.get(key)
     if (!product.templateDownloadUrl || entry?.status === Success) return entry?.component ?? null
     if (!this.isQueued(product)) this.putInFront([product])
-    // Who asks may be a card of the first screen, which is to be seen before panels run.
-    if (!this.#awake) requestAnimationFrame(() => setTimeout(this.wake))
+    // The caller may be a card of the first screen, which is drawn before any panel is loaded.
+    if (!this.#isAwake) requestAnimationFrame(() => setTimeout(this.wake))
     await when(() => !UNDER_WAY.includes(this.data.get(key)?.status))
     return this.data.get(key)?.component ?? null
   }
@@ -138,12 +137,12 @@ export class Templates {
     return queue.some((product) => product.templateDownloadUrl === templateDownloadUrl)
   }
 
-  /** Neither there nor on its way to the phone. */
+  /** Neither loaded nor being downloaded. */
   private isLacking(product: TemplateSource | null | undefined): product is TemplateSource {
     if (!product?.templateDownloadUrl) return false
     const key = templateKey(product)
     const isThere = this.data.get(key)?.status === Success && !this.#missing.has(key)
-    return !isThere && !this.#onTheirWay.has(key)
+    return !isThere && !this.#downloads.has(key)
   }
 
   private putInFront(products: (TemplateSource | null | undefined)[]) {
@@ -152,23 +151,23 @@ export class Templates {
   }
 
   private wake() {
-    this.#awake = true
-    clearTimeout(this.#rest)
+    this.#isAwake = true
+    clearTimeout(this.#wakeTimer)
     void this.next()
   }
 
   private async next(): Promise<void> {
-    if (!this.#awake || this.#looking) return
+    if (!this.#isAwake || this.#isLoadingStored) return
     const product = this.waitDownloadList.find(this.isDue)
     if (!product) return
     if (this.#missing.has(templateKey(product))) void this.download(product)
-    else await this.look(product)
+    else await this.loadStored(product)
     return this.next()
   }
 
   /**
-   * Downloads run one at a time, unless somebody waits and has no older release to use. What is on the phone is loaded
-   * at once.
+   * Downloads run one at a time, except for panels that the user waits for and that have no older release. Stored
+   * panels are loaded without waiting.
    */
   private isDue(product: TemplateSource) {
     const key = templateKey(product)
@@ -212,22 +211,22 @@ export class Templates {
     if (progress !== entry.progress) this.change(key, { progress })
   }
 
-  /** What an earlier run of the app has unpacked needs no network. */
-  private async look(product: TemplateSource) {
+  /** Loads a release that an earlier run has unpacked, else the former release until this one is downloaded. */
+  private async loadStored(product: TemplateSource) {
     const key = templateKey(product)
     if (!this.data.has(key)) this.setInitTemplate(product, key)
     const { id } = this.data.get(key)!
-    this.#looking = true
-    if (isOneName(id) && (await this.start(key, id))) this.leaveQueue(product)
+    this.#isLoadingStored = true
+    if (isPathSegment(id) && (await this.start(key, id))) this.leaveQueue(product)
     else {
       this.#missing.add(key)
-      const [former] = isOneName(id) ? await this.readReleases(id) : []
+      const [former] = isPathSegment(id) ? await this.readReleases(id) : []
       if (former) await this.start(key, id, former)
     }
-    this.#looking = false
+    this.#isLoadingStored = false
   }
 
-  /** Makes an unpacked release the panel of an entry; false when it can't be. */
+  /** Loads an unpacked release into an entry; returns false if that fails. */
   private async start(key: string, id: string, release = key) {
     const filePath = this.panelFolderOf(release, id)
     const component = await loadPanel(filePath)
@@ -241,11 +240,11 @@ export class Templates {
     const { id, url, component: former } = this.data.get(key)!
     let failure: TemplateStatus = DownloadFail
     this.leaveQueue(product)
-    this.#onTheirWay.add(key)
+    this.#downloads.add(key)
     this.downloading = true
     if (!former) this.change(key, { status: Downloading, progress: 0 })
     try {
-      if (!isOneName(id)) throw new Error(`"${id}" can't be the name of a panel`)
+      if (!isPathSegment(id)) throw new Error(`"${id}" can't be the name of a panel`)
       const archive = `${this.folderOf(key)}/template.zip`
       await files.makeFolder(this.folderOf(key))
       // Imported here, since only a new release needs the code that downloads and unpacks.
@@ -265,12 +264,12 @@ export class Templates {
         this.change(key, { status: isFull ? NoRoom : failure, progress: 0 })
       }
     }
-    this.#onTheirWay.delete(key)
-    this.downloading = this.#onTheirWay.size > 0
+    this.#downloads.delete(key)
+    this.downloading = this.#downloads.size > 0
     void this.next()
   }
 
-  /** A panel's folder appears in one step, so that what is there is always whole. */
+  /** Unpacks into another folder and then moves the result, so that a panel's folder is always complete. */
   private async unpack(key: string, id: string, unzip: (folder: string) => Promise<object>) {
     const fresh = `${this.folderOf(key)}-new`
     await files.remove(fresh)

@@ -29,7 +29,7 @@ beforeEach(() => {
   })
 })
 
-test('a save sends the whole profile as it stands now, and the rest of the record stays', async () => {
+test('saving sends the whole current profile, and keeps the other fields of the record', async () => {
   void store.changeUserInfo({ lang: 'en', birthday: '1995-3-2' })
   await answer({ nickname: '旧', address: '', birthday: 1, hasPass: true, openid: 'o' })
   expect(waiting[0].body).toEqual({ nickname: '旧', address: '', birthday: '1995-03-02', lang: 'en' })
@@ -37,7 +37,7 @@ test('a save sends the whole profile as it stands now, and the rest of the recor
   expect(store.userInfo).toMatchObject({ lang: 'en', hasPass: true, openid: 'o' })
 })
 
-test('without the profile nothing is saved', async () => {
+test('nothing is saved if the profile can’t be loaded', async () => {
   const failed = jest.fn()
   void store.changeUserInfo({ lang: 'en' }, undefined, failed)
   await settle()
@@ -46,7 +46,7 @@ test('without the profile nothing is saved', async () => {
   expect([failed.mock.calls.length, waiting.length]).toEqual([1, 0])
 })
 
-test('a record fetched before a save is out of date and asked for again', async () => {
+test('a profile that was requested before a save is requested again', async () => {
   void store.changeUserInfo({ nickname: 'new' })
   await answer({})
   void store.getUserInfo()

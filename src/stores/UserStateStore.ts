@@ -7,10 +7,10 @@ import { type Refusals, showRefusal, Toast } from '@/services/toast'
 
 type Callback = (result: RequestResult) => void
 
-/** The logged-in person's profile, kept in step with what the server accepted. */
+/** The profile of the logged-in user. */
 export class UserStateStore {
   userInfo: UserInfo = {}
-  /** The server has told the profile. Until then a field that is missing here says nothing. */
+  /** The profile has been loaded. Until then a missing field means nothing. */
   isKnown = false
 
   /** Counts accepted changes; an answer from before one of them is out of date. */
@@ -40,7 +40,7 @@ export class UserStateStore {
 
   async changeUserInfo(changes: Partial<UserInfo>, onSuccess?: Callback, onFail?: Callback) {
     const answer = await api.changeInfo(changes)
-    report(this.keep(answer, answer.data ?? {}), onSuccess, onFail)
+    report(this.applyAccepted(answer, answer.data ?? {}), onSuccess, onFail)
     return answer
   }
 
@@ -51,17 +51,17 @@ export class UserStateStore {
     token?: string,
   ) {
     const answer = await api.updateUserInfo(body, token)
-    report(this.keep(answer, { mobile: body.mobile }), onSuccess, onFail)
+    report(this.applyAccepted(answer, { mobile: body.mobile }), onSuccess, onFail)
   }
 
   async wxBindUserMobile(body: api.BindMobileBody, onSuccess?: Callback, onFail?: Callback, token?: string) {
     const answer = await api.wxBindUserMobile(body, token)
-    report(this.keep(answer, { mobile: body.mobile }), onSuccess, onFail)
+    report(this.applyAccepted(answer, { mobile: body.mobile }), onSuccess, onFail)
   }
 
   async updateEmail(body: { mail: string; code: string }, onSuccess?: Callback, onFail?: Callback) {
     const answer = await api.updateEmailInfo(body)
-    report(this.keep(answer, { email: body.mail }), onSuccess, onFail)
+    report(this.applyAccepted(answer, { email: body.mail }), onSuccess, onFail)
   }
 
   async updatePassword(body: { oldPassword?: string; newPassword: string }) {
@@ -71,8 +71,8 @@ export class UserStateStore {
     return answer
   }
 
-  /** Lays what the server accepted into the record. */
-  private keep<T>(answer: RequestResult<T>, accepted: Partial<UserInfo>) {
+  /** Takes over changes that the server has accepted. */
+  private applyAccepted<T>(answer: RequestResult<T>, accepted: Partial<UserInfo>) {
     if (answer.success) {
       this.#changes += 1
       this.userInfo = { ...this.userInfo, ...accepted }

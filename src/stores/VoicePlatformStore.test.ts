@@ -7,7 +7,7 @@ jest.mock('@/services/request/aepRequest', () => ({
 
 const platform = (typeNum: number) => ({ typeNum, name: `${typeNum}` }) as never
 
-test('a late code is none of the platform that was opened since', async () => {
+test('a code that comes late isn’t shown for a platform that was opened meanwhile', async () => {
   const store = new VoicePlatformStore()
   mockRequest.mockResolvedValue({ success: true, data: { authCode: 123456 } })
   store.pushEditPlatform(platform(1))
@@ -22,7 +22,7 @@ test('a late code is none of the platform that was opened since', async () => {
 test.each([
   [{ success: false, code: 1000071 }, true],
   [{ success: false, code: 500 }, false],
-])('after %j the link has ended: %s', async (answer, isOver) => {
+])('unlinking a platform, answered with %j, succeeds: %s', async (answer, isOver) => {
   const store = new VoicePlatformStore()
   store.pushEditPlatform({ ...(platform(3) as object), authCode: '1', open: true } as never)
   mockRequest.mockResolvedValue(answer)

@@ -3,10 +3,10 @@ import type { HelpItem } from '@/config/templateConfig'
 import * as api from '@/services/rest/voicePlatforms'
 import { LatestAnswer } from './latestAnswer'
 
-/** What the configuration says of a platform, and how it stands with the user's account. */
+/** The configuration of a voice assistant, and its link to the user's account. */
 export interface VoicePlatformEntry {
   type: string
-  /** The number that the servers know it by. */
+  /** Its number on the server. */
   typeNum: number
   name: string
   /** Its own app: a link on an iPhone, a package on Android. */
@@ -21,10 +21,10 @@ export interface VoicePlatformEntry {
 
 const NOT_LINKED = '1000071'
 
-/** The voice assistants that may reach the user's appliances, and the one that is being looked at. */
+/** The voice assistants that are linked to the account, and the one whose page is open. */
 export class VoicePlatformStore {
   list: api.VoiceLink[] = []
-  /** The servers have told which ones are linked. */
+  /** `list` has been loaded. */
   isKnown = false
   auth: Partial<VoicePlatformEntry> = {}
 
@@ -41,7 +41,7 @@ export class VoicePlatformStore {
   }
 
   async queryAuthList() {
-    // What was asked before a platform was linked may be answered after it.
+    // The new object makes all earlier requests outdated: their answers may lack a platform that was linked since.
     const isDue = this.#lists.ask({})
     const answer = await api.getAuthList()
     runInAction(() => {
@@ -69,7 +69,7 @@ export class VoicePlatformStore {
     this.auth = entry
   }
 
-  /** Another platform may be looked at by the time that the answer comes. */
+  /** Does nothing if another platform was opened before the answer came. */
   private change(type: number, changes: Partial<VoicePlatformEntry>) {
     if (this.auth.typeNum === type) this.auth = { ...this.auth, ...changes }
   }

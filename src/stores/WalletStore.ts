@@ -6,16 +6,16 @@ import { PagedList } from './PagedList'
 
 const ANDROID_CHANNEL = 1
 const IPHONE_CHANNEL = 2
-/** What a message and a call cost until the servers say so. */
+/** Prices of a text message (1) and a phone call (2) until the server's are loaded. */
 const USUAL_PRICE = { 1: 1, 2: 3 }
 
-/** WeChat tells the phone of a payment a moment before the servers, as a rule. */
-const SECOND_LOOK = 5000
+/** Milliseconds until a paid order is reloaded: WeChat usually tells the phone of a payment before the server. */
+const RELOAD_DELAY = 5000
 
-type Paying = typeof import('@/services/wallet/payment')
+type Payment = typeof import('@/services/wallet/payment')
 
-/** Paying is read when somebody pays. Whatever goes wrong there is a payment that failed. */
-async function paying(pay: (by: Paying) => Promise<PayResult>): Promise<PayResult> {
+/** Loads the payment code only when it is needed. Any error counts as a failed payment. */
+async function withPayment(pay: (payment: Payment) => Promise<PayResult>): Promise<PayResult> {
   try {
     return await pay(await import('@/services/wallet/payment'))
   } catch (error) {
@@ -28,7 +28,7 @@ async function paying(pay: (by: Paying) => Promise<PayResult>): Promise<PayResul
 export class WalletStore {
   /** The packages of coins on offer. */
   walletMode: api.RechargePackage[] = []
-  /** Nothing until the servers have told it. */
+  /** Undefined until it is loaded. */
   balance: number | undefined = undefined
   price: api.WalletPrice = {}
   chargeData = new PagedList<api.ChargeOrder>(
@@ -47,7 +47,7 @@ export class WalletStore {
   consumeDetail: api.WalletTrade | undefined = undefined
   /** Order numbers whose payment WeChat has confirmed on the phone. */
   readonly #paid = new Set<string>()
-  /** What `consumeData` answers. */
+  /** The query of `consumeData`, as JSON. */
   #consumeQuery = ''
 
   constructor() {
@@ -82,7 +82,6 @@ export class WalletStore {
     return this.price[2] || USUAL_PRICE[2]
   }
 
-  /** Nothing when it can't be had. */
   async getPrice() {
     const { success, data } = await api.getPrice()
     if (!success || !data) return undefined
@@ -92,7 +91,6 @@ export class WalletStore {
     return data
   }
 
-  /** Nothing when it can't be had. */
   async getBalance() {
     const { success, data } = await api.getBalance()
     if (!success || !data) return undefined
@@ -102,7 +100,7 @@ export class WalletStore {
     return data.quenmarCoin
   }
 
-  /** Nothing when it can't be had. An iPhone offers only what its store sells, too. */
+  /** Loads the packages on offer; on iPhones only those that the App Store sells, too. */
   async getWalletMode() {
     const { success, data = [] } = await api.getWalletMode(isIPhone() ? IPHONE_CHANNEL : ANDROID_CHANNEL)
     const offered = success && isIPhone() ? await this.inStore(data) : data
@@ -120,14 +118,17 @@ export class WalletStore {
   }
 
   createAndPay(order: api.NewOrder) {
-    return paying((by) => by.createAndPay(order, this.showPaid))
+    return withPayment((payment) => payment.createAndPay(order, this.showPaid))
   }
 
   pay(order: PayableOrder) {
-    return paying((by) => by.pay(order, this.showPaid))
+    return withPayment((payment) => payment.pay(order, this.showPaid))
   }
 
-  /** Shows such an order as paid while the server still has it as unpaid: it would be offered for payment again. */
+  /**
+   * Shows an order that WeChat has confirmed as paid even if the server still has it as unpaid: otherwise it would be
+   * offered for payment again.
+   */
   private asPaid<T extends { orderNo: string; status: number }>(order: T): T {
     const isPaid = order.status === api.PAYING && this.#paid.has(order.orderNo)
     return isPaid ? { ...order, status: api.HAS_PAID } : order
@@ -140,7 +141,7 @@ export class WalletStore {
     setTimeout(() => {
       void this.getBalance()
       void this.refreshOrder(orderNo)
-    }, SECOND_LOOK)
+    }, RELOAD_DELAY)
   }
 
   async cancelChargeOrder(orderNo: string) {
@@ -154,7 +155,7 @@ export class WalletStore {
     if (this.chargeDetail?.orderNo === orderNo) this.chargeDetail = { ...this.chargeDetail, ...fields }
   }
 
-  /** What the list knows of an order, until the servers have told the rest. */
+  /** Shows an order with the data of the list until its details are loaded. */
   setChargeDetail(orderNo: string) {
     this.chargeDetail = this.chargeData.rows.find((order) => order.orderNo === orderNo)
     return this.refreshOrder(orderNo)
@@ -165,7 +166,7 @@ export class WalletStore {
     if (success && data) this.showOrder(orderNo, { ...this.asPaid(data), tradeNo: data.tradeVO?.tradeNo })
   }
 
-  /** What was spent in some days, on an appliance or at all. For others the list begins empty. */
+  /** Loads what was paid with coins in a period, for one appliance or all. Another query empties the list first. */
   getConsumeRecord(query: api.TradeQuery) {
     const asked = JSON.stringify(query)
     if (asked !== this.#consumeQuery) this.consumeData.clear()

@@ -4,7 +4,7 @@ import { LatestAnswer } from './latestAnswer'
 
 type Fields = Partial<Pick<WeatherStore, 'latitude' | 'longitude' | 'cityName' | 'data' | 'loading'>>
 
-/** The place that a condition about the weather is set for, and its weather. */
+/** The place that is chosen for a weather condition, and its weather. */
 export class WeatherStore {
   latitude: number | null = null
   longitude: number | null = null
@@ -36,7 +36,7 @@ export class WeatherStore {
     this.update({ latitude: null, longitude: null, cityName: null })
   }
 
-  /** Another place begins without weather, and what is still on its way is not about it. */
+  /** Another place removes the weather, and makes pending answers outdated. */
   update(fields: Fields) {
     const isOther = 'latitude' in fields || 'longitude' in fields
     if (isOther) this.#answers.ask({})

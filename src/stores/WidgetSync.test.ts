@@ -22,7 +22,7 @@ Object.assign(getTemplateConfig().widget, {
 })
 
 const scene = (id: number, homeId = 1) => ({ id, name: `scene ${id}`, homeId })
-/** Devices by how many things each offers. */
+/** Devices, given the number of items that each offers. */
 const devices = (...counts: number[]) =>
   counts.map((count, i) => ({ mac: `A${i}`, productKey: String(count), isOnline: i > 0 }))
 
@@ -54,7 +54,7 @@ test.each([
   ['android', [3, 0, 1], ['A2 1', 'A0 3']],
   ['ios', [...Array(20).fill(1)], Array.from({ length: 16 }, (_, i) => `A${i + 1} 1`)],
 ])(
-  'on %s widgets hold what fits of devices with %j things, those in reach first',
+  'on %s, widgets hold as much as fits of devices with %j items, reachable ones first',
   async (system, counts, control) => {
     localStorage.setItem('phone.system', system)
     stores.deviceList.data = devices(...counts)
@@ -70,7 +70,7 @@ test.each([
   },
 )
 
-test('lists follow the devices until somebody has chosen, also in later runs', async () => {
+test('lists follow the devices until the user has made a choice, which later runs keep', async () => {
   await synchronizeWidget(stores)
   await saveChoice('control', [])
   runInAction(() => {
@@ -88,7 +88,7 @@ test('lists follow the devices until somebody has chosen, also in later runs', a
   expect(await held()).toMatchObject({ control: [] })
 })
 
-test('scenes that come after a choice or a logout change nothing', async () => {
+test('scenes that are loaded after a choice or a log-out change nothing', async () => {
   stores.scenes.queryAllManualScenes = () => saveChoice('scene', [])
   await synchronizeWidget(stores)
   expect(await held()).toMatchObject({ scene: [] })
@@ -102,7 +102,7 @@ test('scenes that come after a choice or a logout change nothing', async () => {
   expect(await held()).toEqual({ control: undefined, state: undefined, scene: undefined })
 })
 
-test('the session that widgets ask with is a secret, and is forgotten with the lists', async () => {
+test('the session token for widgets is stored as a secret, and removed with the lists', async () => {
   await widgets.setUpAppInfo({ token: 'sesame' } as never)
   expect(JSON.stringify({ ...localStorage })).not.toContain('sesame')
   expect(await secureStorage.getItem('widgetAppInfo')).toContain('sesame')

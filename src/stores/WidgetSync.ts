@@ -17,12 +17,12 @@ export const MOST_ENTRIES = 16
 /** On Android a widget shows items, not devices. */
 export const MOST_ANDROID_ITEMS = 12
 
-/** Devices that come later wait for the next start. */
-const WATCHED_FOR = 20_000
+/** Milliseconds for which new devices are added. Later ones are added at the next start. */
+const WATCH_TIME = 20_000
 
 type Stores = Pick<RootStores, 'deviceList' | 'scenes' | 'homes'>
 
-/** The cloud's record of a device doesn't always know whether it is in reach. */
+/** Falls back to the device's connections, since the cloud's record may lack `isOnline`. */
 export function isOnline(
   { wifiCapacityMap, bleCapacityMap }: Stores['deviceList'],
   device: DeviceRecord,
@@ -31,7 +31,7 @@ export function isOnline(
   return device.isOnline ?? Boolean(wifiCapacityMap.get(id) || bleCapacityMap.get(id))
 }
 
-/** Fills the lists that nobody has chosen with what the user has. */
+/** Fills the widgets that the user hasn't set up with the user's devices and scenes. */
 export async function synchronizeWidget(stores: Stores) {
   const { session } = globals
   const isCurrent = () => Boolean(globals.token) && session === globals.session
@@ -50,10 +50,10 @@ function watchDevices(stores: Stores, isCurrent: () => boolean) {
       else if (count) void fillDevices(stores)
     },
   )
-  setTimeout(stop, WATCHED_FOR)
+  setTimeout(stop, WATCH_TIME)
 }
 
-/** Between its looks at the marks and the saves nothing else runs. */
+/** Nothing is awaited between `isChosen` and the save: otherwise the user's choice could be overwritten. */
 async function fillDevices({ deviceList }: Stores) {
   const reached = (device: DeviceRecord) => Number(isOnline(deviceList, device))
   const devices = [...deviceList.data].sort((a, b) => reached(b) - reached(a))
@@ -96,7 +96,7 @@ async function fillStates(devices: DeviceRecord[]) {
 async function fillScenes({ scenes, homes }: Stores, isCurrent: () => boolean) {
   if (!supportSceneWidget() || isChosen('scene')) return
   await scenes.queryAllManualScenes()
-  // Meanwhile somebody may have chosen, or logged out.
+  // The user may have made a choice or logged out meanwhile.
   if (!isCurrent() || isChosen('scene')) return
   const records = sceneRecords(scenes.allManualData, homes.data)
   if (!records.length) return

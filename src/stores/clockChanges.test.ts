@@ -2,12 +2,12 @@ import { runInThisContext } from 'node:vm'
 import { settings } from '@/config/settings'
 import { keepTimes } from './clockChanges'
 
-/** A timed scene of each home and a timer of each appliance, by the ids of these. */
+/** What the server has: each home's timed scene and each appliance's timer, by the id of the home or appliance. */
 const mockKept: Record<string, object> = {}
 const mockSent: any[] = []
-const mockTrouble = { calls: 0 }
+const mockFailures = { calls: 0 }
 const mockCall = async (path: string, { method, body }: any) => {
-  if (mockTrouble.calls-- > 0) return { success: false, code: 0 }
+  if (mockFailures.calls-- > 0) return { success: false, code: 0 }
   const kept = mockKept[path.match(/(?:homes|devices)\/(\w+)/)![1]]
   if (method === 'PUT') {
     mockSent.push(JSON.parse(typeof body === 'string' ? body : JSON.stringify(body)))
@@ -20,7 +20,7 @@ jest.mock('@/services/request/openApi', () => ({
   openApiRequest: (...call: [any, any]) => mockCall(...call),
 }))
 
-// The tests' own `process` is a copy, which the clock doesn't heed.
+// Jest's `process` is a copy: setting its time zone has no effect.
 const { env } = runInThisContext('process') as typeof process
 const { TZ } = env
 
@@ -54,7 +54,7 @@ const stores = {
   },
 }
 
-/** The app comes to the front at a place and time; tells what was sent anew. */
+/** Brings the app to the front in a time zone and at a time. Returns what was saved again. */
 async function open(place: string, now: string) {
   env.TZ = place
   jest.useFakeTimers({ now: new Date(now).valueOf(), doNotFake: ['setTimeout', 'setImmediate', 'nextTick'] })
@@ -76,27 +76,27 @@ afterEach(() => {
   jest.useRealTimers()
 })
 
-test('what one’s own home does by itself keeps its hour when the clocks change there, also after a journey', async () => {
+test('scenes and timers of the user’s own home keep their hour when the clocks change, also after a journey', async () => {
   expect(await open('Europe/London', '2027-03-20T12:00Z')).toEqual([])
   // Half past midnight in winter is half past eleven in Greenwich, the evening before, in summer.
   expect(await open('Europe/London', '2027-03-28T12:00Z')).toEqual([1, ['23:30', 'sun', 1]])
   expect(await open('Europe/London', '2027-03-29T12:00Z')).toEqual([])
 
   messages.updateSettingToService.mockClear()
-  // There London's summer time is the one of winter.
+  // Madrid's winter time is London's summer time.
   expect(await open('Europe/Madrid', '2027-10-20T12:00Z')).toEqual([])
   expect(messages.updateSettingToService).toHaveBeenCalled()
   expect(await open('Europe/Madrid', '2027-10-31T12:00Z')).toEqual([])
   expect(await open('Europe/London', '2027-11-02T12:00Z')).toEqual([0, ['00:30', 'mon', 0]])
 })
 
-test('what gets lost is told at the next start, and a timer that doesn’t tell its zone is moved once', async () => {
+test('a failed save is repeated at the next start, and a timer without a time zone is moved only once', async () => {
   mockKept.d1 = timer('06:00')
   expect(await open('Europe/London', '2027-03-20T12:00Z')).toEqual([])
-  mockTrouble.calls = 1
+  mockFailures.calls = 1
   expect(await open('Europe/London', '2027-03-28T12:00Z')).toEqual([['05:00', 'mon', 1]])
   expect(await open('Europe/London', '2027-03-28T13:00Z')).toEqual([1])
-  // Another phone of the family comes later.
+  // Another phone of the family, which hasn't noticed the change yet.
   localStorage.setItem('clock_zones', '{"Europe/London":0}')
   expect(await open('Europe/London', '2027-03-29T12:00Z')).toEqual([])
 })

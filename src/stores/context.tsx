@@ -1,7 +1,7 @@
 import { type ComponentType, createContext, createElement, useContext } from 'react'
 import { type RootStores, stores } from './registry'
 
-/** The registry. Screens that ask for a store by name make it, if nobody has yet. */
+/** The store registry. Some stores are only created when they are first read. */
 export const StoresContext = createContext<RootStores>(stores)
 
 export const useStores = () => useContext(StoresContext)

@@ -1,14 +1,14 @@
 import { globals } from '@/config/globals'
 
-/** Keeps answers in order: one that was overtaken by the answer to a later question is dropped. */
+/** Tells whether the answer to a request may still be used, or is outdated. */
 export class LatestAnswer {
   private asked = 0
   private taken = 0
   private about: unknown
 
   /**
-   * Call when asking; the function tells, once the answer is there, whether it may still be applied. While the same is
-   * asked again the earlier answer still counts; once something else is asked for, as `about` tells, it doesn't.
+   * Call before a request; call the returned function when the answer has come: it tells whether to use it. An answer
+   * is outdated once a later one was used, or once something with another `about` was asked for.
    */
   ask(about?: unknown) {
     const { session } = globals

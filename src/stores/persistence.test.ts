@@ -25,7 +25,7 @@ beforeEach(() => {
 })
 afterEach(() => jest.useRealTimers())
 
-test('a later run finds every field again, its records complete', async () => {
+test('a later run restores every field, including functions of its records', async () => {
   const first = new Sample()
   await initCache({ homes: first })
   await saveStores()
@@ -66,7 +66,7 @@ test.each([
   },
 )
 
-test('what storage must not hold is not written', async () => {
+test('properties named in `unsaved` are not stored', async () => {
   const store = Object.assign(new Sample(), { unsaved: ['password'] })
   await initCache({ homes: store })
   runInAction(() => store.ranks.set('A', { state: 2, password: 1234 } as never))
@@ -74,7 +74,7 @@ test('what storage must not hold is not written', async () => {
   expect(localStorage.getItem('homes')).toContain('"ranks":{"A":{"state":2}}')
 })
 
-test('on a full phone nothing of the former account stays', async () => {
+test('with a full storage nothing of the former account stays', async () => {
   const store = new Sample()
   await initCache({ homes: store })
   runInAction(() => (store.data = [{ id: 7 }]))

@@ -3,21 +3,21 @@ import { appLife } from '@/platform/appLife'
 import { keyValue } from '@/platform/keyValue'
 import type { Read } from '@/services/request/readers'
 
-/** A reader takes what was stored as it takes a server's answer: whatever can't serve stays out. */
+/** How a field is stored. A reader checks the stored value as it would a server's answer, and drops what is invalid. */
 type Encoding = 'list' | 'object' | 'map' | 'value' | Read<unknown>
 
-/** A store whose named fields outlive the app's run. */
+/** A store whose `persisted` fields are kept for later runs. */
 interface PersistedStore {
   readonly persisted: Readonly<Record<string, Encoding>>
-  /** Names of values that storage never holds, however deep they lie. */
+  /** Names of properties that are never stored, at any depth. */
   readonly unsaved?: readonly string[]
-  /** Runs after the stored values were set: gives records back what storage can't hold, such as their functions. */
+  /** Called after the stored values were set: restores what can't be stored, such as functions of records. */
   restored?(): void
 }
 
 /** Changes within this time share one write. */
 const WRITE_DELAY = 500
-/** Looking for changes begins when the first page stands. */
+/** Milliseconds until the first check for changes, so that it doesn't delay the first page. */
 const FIRST_DELAY = 1000
 
 const due = new Set<() => void>()
@@ -41,7 +41,7 @@ function encode(store: PersistedStore) {
   return JSON.stringify(Object.fromEntries(fields), without(store))
 }
 
-/** The stored form as the field's value; undefined when it can't be one, and the field then keeps its own. */
+/** A field's value from its stored form; undefined if that is invalid. */
 function decode(encoding: Encoding, stored: unknown, current: unknown) {
   if (typeof encoding === 'function') return encoding(stored)
   if (encoding === 'list') return Array.isArray(stored) ? stored.filter((entry) => entry !== null) : undefined
@@ -79,7 +79,7 @@ function saveSoon(save: () => void, delay: number) {
   due.add(now)
 }
 
-/** Writes down at once whatever is still waiting. */
+/** Writes all pending changes immediately. */
 export async function saveStores() {
   for (const save of [...due]) save()
   await Promise.all(writes)
@@ -111,7 +111,7 @@ export async function restoreStore(name: string, store: PersistedStore) {
       for (const [field, encoding] of Object.entries(store.persisted)) {
         const value = decode(encoding, stored[field], fieldsOf(store)[field])
         if (value === undefined) continue
-        // A map stays the one that others may hold.
+        // A map is filled instead of replaced, since other code may hold it.
         if (encoding === 'map') fieldsOf(store)[field].replace(value)
         else fieldsOf(store)[field] = value
       }
@@ -124,9 +124,7 @@ export async function restoreStore(name: string, store: PersistedStore) {
   }
 }
 
-/**
- * Restores every persisted store. Resolves when homes and devices are there; the others may still be on their way.
- */
+/** Restores every persisted store. Resolves when homes and devices are restored; the others follow later. */
 export async function initCache(stores: object) {
   const restore = async (name: string) => {
     const store = (stores as Record<string, Partial<PersistedStore> | undefined>)[name]
@@ -135,7 +133,7 @@ export async function initCache(stores: object) {
   appLife.onStateChange((state) => {
     if (state !== 'active') void saveStores()
   })
-  // The first tells which servers are asked, and a restored home asks them at once.
+  // `appState` comes first: it decides which servers are used, and restored homes send requests immediately.
   for (const name of ['appState', 'homes', 'deviceList']) await restore(name)
   for (const name of ['deviceData', 'pumpings', 'scenes', 'deviceShare']) void restore(name)
 }

@@ -16,7 +16,7 @@ const asked = () => mockCall.mock.calls.length
 
 beforeEach(() => mockCall.mockReset())
 
-test('the cities of a country are asked for once, and again when what was kept can’t serve', async () => {
+test('the cities of a country are requested once, and again if the stored list is invalid', async () => {
   await keyValue.setItem('countryCode', 'HK')
   mockCall.mockResolvedValue(ok([city]))
   for (const _ of 'ab') expect((await queryCities()).data).toEqual([city])
@@ -56,7 +56,7 @@ test.each([
   ['a refused permission', async () => ({ success: false }), ok({ city: 'Shanghai' })],
   ['a position that can’t be read', () => Promise.reject(new Error('No position')), ok({ city: 'Shanghai' })],
   ['no answer about the city', async () => ok({ latitude: 31, longitude: 121 }), { success: false, code: 0 }],
-])('%s leaves the phone nowhere', async (_case, locate, answer) => {
+])('%s removes the known location', async (_case, locate, answer) => {
   const location = new LocationStore()
   mockLocate.mockResolvedValue(ok({ latitude: 31, longitude: 121 }))
   mockCall.mockResolvedValue(ok({ city: 'Shanghai' }))

@@ -7,7 +7,7 @@ import { login, logout } from './session'
 
 const MARK = 'A4C138000086'
 const device = { id: 'sdk-1', mac: MARK, productKey: 'pk', did: 'd1', bleCapability: { netStatus: 2 } }
-/** Written down wrong. */
+/** Invalid records. */
 const odd = [7, { id: {}, mac: {} }]
 const lastRun = {
   homes: { data: [{ id: 7, name: MARK, owner: true, rooms: [] }, ...odd], current: 7 },
@@ -27,7 +27,7 @@ const lastRun = {
   appState: { isQAMode: true, aiAssistantEnabled: false },
 }
 
-test("the last run's data are there again, and the next account sees none of them", async () => {
+test("the last run's data is restored, and the next account gets none of it", async () => {
   window.fetch = jest.fn(async () => {
     throw new Error('offline')
   })
@@ -49,7 +49,7 @@ test("the last run's data are there again, and the next account sees none of the
   await logout()
   await saveStores()
   expect(JSON.stringify({ ...localStorage })).not.toContain(MARK)
-  // A start without a readable session leaves the former account's data until somebody logs in.
+  // If the session can't be read at a start, the former account's data stays until somebody logs in.
   runInAction(() => {
     deviceShare.list = [{ mac: MARK } as never]
   })
@@ -57,7 +57,7 @@ test("the last run's data are there again, and the next account sees none of the
   const handler = jest.fn()
   appState.showAlert('Remove?', MARK, [])
   appState.showImagePicker(handler)
-  // A restart may come as soon as the new session is kept.
+  // The app may restart as soon as the new session is stored: by then the old data has to be gone.
   const kept: string[] = []
   const { setItem } = secureStorage
   jest.spyOn(secureStorage, 'setItem').mockImplementation((key, value) => {
@@ -71,7 +71,7 @@ test("the last run's data are there again, and the next account sees none of the
   expect([appState.alertVisible, appState.imagePickerHandler]).toEqual([false, undefined])
 })
 
-test('answers that come when their session has ended reach nobody', async () => {
+test('answers that come after the end of their session are ignored', async () => {
   const record = { id: 1, name: MARK, nickname: MARK, mac: MARK, productKey: 'pk', remark: '{}', owner: true }
   let answers: Promise<unknown> = Promise.resolve()
   window.fetch = jest.fn(async (url: string) => {
@@ -106,7 +106,7 @@ test('answers that come when their session has ended reach nobody', async () => 
       userState.userInfo,
     ].map((data) => JSON.stringify(data).includes(MARK))
 
-  // The scenes are those of its current home.
+  // Scenes are loaded for the current home, so the homes come first.
   await homes.initUserHomeInfo()
   await Promise.all(ask())
   expect(new Set(known())).toEqual(new Set([true]))
@@ -121,6 +121,6 @@ test('answers that come when their session has ended reach nobody', async () => 
   arrive(0)
   await Promise.all(late)
   expect(new Set(known())).toEqual(new Set([false]))
-  // Nobody is told that they have no homes before that is known.
+  // Otherwise the home page would say that there are no homes.
   expect(homes.answered).toBeUndefined()
 })

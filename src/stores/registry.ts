@@ -33,15 +33,15 @@ import type { VoicePlatformStore } from './VoicePlatformStore'
 import { WalletStore } from './WalletStore'
 import { WeatherStore } from './WeatherStore'
 
-/** What only one family of pages uses comes with its `pages.ts`: a start does without all that it stands on. */
+/** Stores that only one family of pages uses. Its `pages.ts` sets them, so that the app's start doesn't load them. */
 export const pageStores = {} as {
   connectState: typeof ConnectStateStore
   voicePlatform: typeof VoicePlatformStore
 }
 
 /**
- * Every store once, under the name by which screens ask for it. A store gets the registry in its constructor
- * (`import type` there) and may call the others from its actions, not while it is made.
+ * All stores, by the name that screens use. A store gets this registry in its constructor (`import type` there), but
+ * may only use other stores later: they may not exist yet.
  */
 export class RootStores {
   readonly language = new LanguageStore()
@@ -55,78 +55,78 @@ export class RootStores {
   readonly favorites = new FavoritesStore(this)
   readonly messages = new MessageStore(this)
 
-  // A start pays only for what the home shows: these are made when somebody asks for them.
+  // Created when they are first read, so that the app's start only creates what the home page shows.
   get launchMini() {
-    return this.late(LaunchMiniModel)
+    return this.lazy(LaunchMiniModel)
   }
   get userState() {
-    return this.late(UserStateStore)
+    return this.lazy(UserStateStore)
   }
   get quenmarSdk() {
-    return this.late(QuenmarSdkStore)
+    return this.lazy(QuenmarSdkStore)
   }
   get deviceCacheList() {
-    return this.late(DeviceCacheListStore)
+    return this.lazy(DeviceCacheListStore)
   }
   get deviceShare() {
-    return this.late(DeviceShareStore)
+    return this.lazy(DeviceShareStore)
   }
   get deviceOta() {
-    return this.late(DeviceOtaStore)
+    return this.lazy(DeviceOtaStore)
   }
   get templates() {
-    return this.late(Templates)
+    return this.lazy(Templates)
   }
   get rooms() {
-    return this.late(RoomsStore)
+    return this.lazy(RoomsStore)
   }
   get deviceGroup() {
-    return this.late(DeviceGroupStore)
+    return this.lazy(DeviceGroupStore)
   }
   get configWifi() {
-    return this.late(ConfigWifiStore)
+    return this.lazy(ConfigWifiStore)
   }
   get connectState() {
-    return this.late(pageStores.connectState)
+    return this.lazy(pageStores.connectState)
   }
   get contact() {
-    return this.late(ContactStore)
+    return this.lazy(ContactStore)
   }
   get alarmPush() {
-    return this.late(AlarmPushStore)
+    return this.lazy(AlarmPushStore)
   }
   get wallet() {
-    return this.late(WalletStore)
+    return this.lazy(WalletStore)
   }
   get location() {
-    return this.late(LocationStore)
+    return this.lazy(LocationStore)
   }
   get cities() {
-    return this.late(CitiesStore)
+    return this.lazy(CitiesStore)
   }
   get weather() {
-    return this.late(WeatherStore)
+    return this.lazy(WeatherStore)
   }
   get upgrade() {
-    return this.late(UpgradeStore)
+    return this.lazy(UpgradeStore)
   }
   get voicePlatform() {
-    return this.late(pageStores.voicePlatform)
+    return this.lazy(pageStores.voicePlatform)
   }
   get pumpSurface() {
-    return this.late(PumpSurfaceStore)
+    return this.lazy(PumpSurfaceStore)
   }
 
-  private readonly made = new Map<unknown, object>()
-  private late<S extends object>(Store: new (stores: RootStores) => S) {
-    const store = (this.made.get(Store) as S | undefined) ?? new Store(this)
-    this.made.set(Store, store)
+  private readonly created = new Map<unknown, object>()
+  private lazy<S extends object>(Store: new (stores: RootStores) => S) {
+    const store = (this.created.get(Store) as S | undefined) ?? new Store(this)
+    this.created.set(Store, store)
     return store
   }
 
-  /** Empties whatever belongs to an account; each store that holds such things has a `resetAccount`. */
+  /** Removes all data of an account. Each store that has some has a `resetAccount`. */
   resetAccount() {
-    for (const store of [...Object.values(this), ...this.made.values()]) {
+    for (const store of [...Object.values(this), ...this.created.values()]) {
       try {
         ;(store as Partial<AccountScoped>).resetAccount?.()
       } catch (error) {

@@ -9,7 +9,9 @@ import { SecureStore } from '@/services/secureStore'
 import type { RootStores } from './registry'
 import { connectSession, getToken, login, logout, setTokenInfo } from './session'
 
-/** What the phone keeps now, and what it kept after each write; one of the writes fails. */
+/**
+ * The phone's secure storage: its content now (`kept`) and after each write (`moments`). Write number `failing` fails.
+ */
 const mockPhone = { kept: {} as Record<string, string>, moments: [] as object[], failing: -1 }
 jest.mock('@/platform/secure', () => {
   const write = async (kept: typeof mockPhone.kept) => {
@@ -41,7 +43,7 @@ const session = { token: 'A', uid: '1', refreshToken: 'renew', createdAt: 1, exp
 const stored = (store = SecureStore) =>
   Promise.all(['token', 'uid', 'refreshToken', 'createdAt', 'expiredAt'].map((key) => store.getItem(key)))
 
-/** The session that the app finds when it starts on a phone that keeps this. */
+/** The session that a new run finds in the given storage. */
 async function afterRestart(kept: object) {
   let fresh = SecureStore
   jest.isolateModules(() => {
@@ -52,7 +54,7 @@ async function afterRestart(kept: object) {
   return found[0] && found.join()
 }
 
-/** As the log-in of the login store does it. */
+/** Logs in as `LoginStateStore` does. */
 async function enter(info = session as Parameters<typeof login>[0]) {
   await login(info)
   loginState.setToken(info.token)
@@ -79,7 +81,7 @@ test('a logout leaves only the uid, and leads to the login page', async () => {
     throw new Error('broken')
   })
   const ending = logout()
-  // Work that is still under way must not fetch the account's things again.
+  // Removed immediately, so that running work can't load the account's data again.
   expect(globals.token).toBeUndefined()
   await ending
   expect(unbind).toHaveBeenCalledTimes(1)
@@ -89,7 +91,7 @@ test('a logout leaves only the uid, and leads to the login page', async () => {
   expect(reset).toHaveBeenCalledTimes(1)
 })
 
-test('the debug log of one account is not there for the next', async () => {
+test('the next account doesn’t get the debug log of the last one', async () => {
   const rows = () => {
     let seen: unknown[] = []
     debugLog.connect((all) => (seen = all))()
@@ -117,7 +119,7 @@ test.each([
       await before()
       Object.assign(mockPhone, { moments: [], failing })
       await change()
-      // Whatever failed is made up for when the session is next read.
+      // Reading the session repeats a failed write.
       await stored()
       const { kept, moments } = { ...mockPhone, moments: [...mockPhone.moments] }
       if (failing === -1) {
@@ -144,7 +146,7 @@ test("the end of a session doesn't touch the next one", async () => {
   expect(reset).not.toHaveBeenCalled()
 })
 
-test('a logout that overtakes the storing of a session removes it', async () => {
+test('a log-out while a session is being stored removes it', async () => {
   const storing = setTokenInfo({ ...session, token: 'A2' })
   await Promise.all([logout(), storing])
   expect(await getToken()).toBeNull()
@@ -158,7 +160,7 @@ test('a session works for this run though it could not be stored', async () => {
   expect(globals).toMatchObject({ token: 'C', uid: '3', isAnonymous: false })
 })
 
-test('what an older version kept in the plain store moves over', async () => {
+test('secrets that an older version kept in plain storage move to the secure one', async () => {
   await keyValue.setItem('wifiData', 'secret')
   expect(await SecureStore.getItem('wifiData')).toBe('secret')
   expect(await keyValue.getItem('wifiData')).toBeNull()

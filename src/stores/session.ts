@@ -24,17 +24,17 @@ import { ServiceManager } from '@/services/serviceManager'
 import { saveStores } from './persistence'
 import type { RootStores } from './registry'
 
-/** Until the login page is asked for once more. */
+/** Milliseconds until opening the login page is tried again. */
 const LOGIN_AGAIN = 5000
 
 let stores: RootStores
 
-/** The registry hands itself over, because the stores that it makes use this module. */
+/** Called by the registry, which this module can't import: that would be circular. */
 export const connectSession = (registry: RootStores) => {
   stores = registry
 }
 
-/** Steps of a sequence may fail; the others go on all the same. */
+/** Runs a step whose failure must not stop the following ones. */
 async function attempt(step: () => unknown) {
   try {
     await step()
@@ -43,7 +43,7 @@ async function attempt(step: () => unknown) {
   }
 }
 
-/** Without a token to renew it with, a session must not be renewed with an older one's. */
+/** Removes a stored refresh token, so that a session without one isn't renewed with that of an older session. */
 const NO_RENEWAL = { refreshToken: null, createdAt: null, expiredAt: null, receivedAt: null }
 
 /** Given to `SecureStore.change`, this removes everything personal. */
@@ -56,7 +56,7 @@ const SECRETS = {
   [OLD_PUSH_BINDING]: null,
 }
 
-/** The stored session token; none when it can't be read. */
+/** The stored session token; null if there is none or it can't be read. */
 export async function getToken() {
   const isNew = async () => !(await keyValue.getItem(CONSENT_KEY).catch(() => 'unknown'))
   try {
@@ -71,15 +71,15 @@ export async function getToken() {
   return null
 }
 
-/** Starts the session that a login gave, and what hangs on it. */
+/** Starts the session of a log-in, and all that depends on it. */
 export async function login(tokenInfo: TokenInfo) {
   globals.session += 1
   stores.resetAccount()
-  // Written down before the new session is: a restart must not find it with the former account's data.
+  // Saved before the new session is: a restart must not find that with the former account's data.
   await attempt(saveStores)
-  // A logout that was cut short may have left the former account's.
+  // An interrupted log-out may have left the former account's widgets.
   void attempt(() => globals.clearWidgetData?.())
-  await attempt(() => forgetLogOfOthers(tokenInfo.uid))
+  await attempt(() => clearLogOfOthers(tokenInfo.uid))
   await attempt(() => givePanelStorageTo(tokenInfo.uid))
   await setTokenInfo(tokenInfo)
   void attempt(setServerInfo)
@@ -89,13 +89,13 @@ export async function login(tokenInfo: TokenInfo) {
   return true
 }
 
-/** The debug log tells of appliances and pages, and outlives the app's run. */
-async function forgetLogOfOthers(uid?: string) {
+/** Clears another user's debug log. It is kept between runs, and names appliances and pages. */
+async function clearLogOfOthers(uid?: string) {
   const former = await SecureStore.getItem('uid')
   if (former && former !== uid) debugLog.clear()
 }
 
-/** Makes a record the current session, and tells everybody who talks to the servers for themselves. Never rejects. */
+/** Stores a session and passes its token to all that send their own requests, such as widgets. Never rejects. */
 export async function setTokenInfo({ token, uid, refreshToken, createdAt, expiredAt }: TokenInfo) {
   const { session } = globals
   globals.isAnonymous = !token
@@ -112,7 +112,7 @@ export async function setTokenInfo({ token, uid, refreshToken, createdAt, expire
         receivedAt: String(receivedAt),
       }
     : NO_RENEWAL
-  // Issued at once: whoever reads the record, or removes it at logout, finds it whole.
+  // Started before anything is awaited, so that a later read or removal finds the complete session.
   const stored = attempt(() => SecureStore.change({ token, ...(uid && { uid }), ...renewal }))
   await attempt(() => RNQenUserManagerModule.updateAuthorizeData({ uid: uid || globals.uid, token }))
   await stored
@@ -150,7 +150,7 @@ export const updateAppInfoToWidget = (token: string) =>
       languageKey: ports.languageKey(),
       tintColor: rgba2hex(tintColor) ?? tintColor,
     }
-    // Whoever has logged out meanwhile leaves no session behind.
+    // Not after a log-out meanwhile: the token would stay in the widgets.
     if (session === globals.session) await widgets.setUpAppInfo(info)
   })
 
@@ -160,22 +160,22 @@ export async function logout() {
   if (!loginState.getToken()) return
   const session = ++globals.session
   loginState.setToken('')
-  // Issued before anything that could hold it up: a restart must never find this session again.
+  // Started first: a restart must never find this session again.
   const removed = attempt(() => SecureStore.change({ token: null, ...NO_RENEWAL }))
   void attempt(() => RNQenUserManagerModule.logout())
-  // Whoever speaks to the phone now speaks for nobody, and faults are nobody's.
+  // Siri shortcuts and crash reports no longer belong to the user.
   void updateShortcutToken('')
   void attempt(() => crashReporter.setUser(null))
   const atLogin = navigation.routes()[0]?.name === 'Login'
 
-  // The request that unbinds the phone from the user's pushes takes the token with it; no other may go out with it.
+  // Unbinding the phone from the user's push notifications still sends the token; later requests must not.
   void attempt(() => PushManager.deleteAlias())
   globals.token = undefined
   await attempt(() => globals.clearPumpIslandSession?.())
   await attempt(() => stores.deviceList.cleanData())
   await attempt(() => stores.resetAccount())
   void saveStores()
-  // A log-in that came meanwhile has cleared them itself, and leads on by itself.
+  // A log-in meanwhile has cleared them itself, and opens its own page.
   if (session === globals.session) await attempt(() => globals.clearWidgetData?.())
   await removed
 
@@ -188,7 +188,7 @@ function offerOneKeyLogin() {
   OneKeyLoginManager.init(() => {}, true)
 }
 
-/** A session can end before the navigator stands, and in a browser the page's file may not come at first. */
+/** Opens the login page, and tries again while that fails: in a browser the page's file may not load at first. */
 async function showLogin() {
   while (!navigation.isReady()) await wait(100)
   while (!stores.loginState.getToken()) {

@@ -3,7 +3,7 @@ import { stores } from '../registry'
 
 const { appState } = stores
 
-test('every change of the mode gives a new record, also when the mode stays', () => {
+test('each `modeChange` gives a new `themeMode` record, even for the same mode', () => {
   const seen = new Set([appState.themeMode])
   for (const mode of ['dark', 'dark', 'light']) {
     ThemeManager.modeChange(mode)
@@ -13,7 +13,7 @@ test('every change of the mode gives a new record, also when the mode stays', ()
   expect(seen.size).toBe(4)
 })
 
-test('a later wish for a picture takes the place of the first, and hiding forgets it', () => {
+test('opening the image picker again replaces the first handler, and hiding removes it', () => {
   const handle = { show: jest.fn(), showImageAndVideoPicker: jest.fn(), hide: jest.fn() }
   appState.imagePickerRef = handle
   const [first, second] = [jest.fn(), jest.fn()]
@@ -25,7 +25,7 @@ test('a later wish for a picture takes the place of the first, and hiding forget
   expect([handle.hide.mock.calls.length, appState.imagePickerHandler]).toEqual([1, undefined])
 })
 
-test('an alert keeps its texts while it goes', () => {
+test('an alert keeps its texts while it fades out', () => {
   appState.showAlert('Title', 'Message', [{ text: 'OK' }])
   appState.hideAlert()
   const { alertVisible, alertTitle, alertMessage, alertButtons } = appState
@@ -37,7 +37,7 @@ test('an alert keeps its texts while it goes', () => {
   ])
 })
 
-test('whatever takes the place of a question answers "no" to it', async () => {
+test('a question that is replaced by another dialog or a log-out counts as answered with "no"', async () => {
   const question = { title: 'Sure?' }
   const byQuestion = appState.ask(question)
   const bySession = appState.ask(question)

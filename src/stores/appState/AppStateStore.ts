@@ -25,15 +25,15 @@ export interface DialogButton {
   /** A text, or an element that is drawn as it is. */
   text: ReactNode
   onClick?: (index: number) => void
-  /** What the question is about, or what can't be undone; any other answer is plain. */
+  /** `main` for the confirming answer, `danger` for one that can't be undone. Other answers are plain. */
   tone?: 'main' | 'danger'
   color?: string
   disabled?: boolean
-  /** What it does is still going on: it turns, and can't be pressed. */
+  /** Its action is still running: the button shows a spinner and can't be pressed. */
   loading?: boolean
 }
 
-/** A question with two answers. Its texts come translated. */
+/** A question with two answers, in texts that are already translated. */
 interface Question {
   title: string
   text?: string
@@ -47,7 +47,7 @@ interface Question {
 
 /** State of the whole app that belongs to no feature. */
 export class AppStateStore {
-  /** A new record on every change of the light or dark mode, so that whoever watches it redraws. */
+  /** A new record on every change of the light or dark mode, so that all observers render again. */
   themeMode = { isDarkMode: ThemeManager.isDarkMode }
   /** The app talks to the test servers. */
   isQAMode: boolean = !isProd
@@ -66,7 +66,7 @@ export class AppStateStore {
 
   readonly persisted = { isQAMode: 'value', aiAssistantEnabled: 'value' } as const
   readonly #stores: RootStores
-  /** Answers the question that is asked now. */
+  /** Resolves the question that is open. */
   #settle: ((isYes: boolean) => void) | undefined = undefined
 
   constructor(stores: RootStores) {
@@ -84,12 +84,12 @@ export class AppStateStore {
     )
     ThemeManager.addListener(() => {
       this.updateDarkMode(ThemeManager.isDarkMode)
-      // Whatever is worked out from the homes takes its colours anew.
+      // Values that are computed from the homes contain colours, and have to be computed again.
       this.#stores.homes.updateData()
     })
   }
 
-  /** What still asks something lies above all pages; its answer would now count for somebody else. */
+  /** Closes open dialogs and pickers: their answer would count for the next account. */
   resetAccount() {
     this.hideAlert()
     this.hideImagePicker()
@@ -130,7 +130,7 @@ export class AppStateStore {
     this.imagePickerHandler = undefined
   }
 
-  /** True when the person confirms. Another dialog in its place, or the end of the session, counts as "no". */
+  /** Resolves to true if the user confirms. Another dialog in its place, or the end of the session, counts as "no". */
   ask({ title, text = '', ...own }: Question): Promise<boolean> {
     return new Promise((settle) => {
       const confirm = () => {
@@ -159,7 +159,7 @@ export class AppStateStore {
     this.alertVisible = true
   }
 
-  /** The texts stay for the fading window. */
+  /** The texts stay, since the window is still fading out. */
   hideAlert() {
     this.answerNo()
     this.alertVisible = false

@@ -14,7 +14,7 @@ interface Options extends QueueOptions {
   consumptionItemCallback?: BindListener
 }
 
-/** Binds appliances to the home that was shown when this was made. */
+/** Binds appliances to the home that was open when the queue was created. */
 export class BindDeviceQueue extends ConsumptionQueue {
   private readonly stores: RootStores
   private readonly configModel: OnboardingMode
@@ -32,12 +32,12 @@ export class BindDeviceQueue extends ConsumptionQueue {
   async consumption(item: DeviceRecord) {
     const { isRequest: _, ...device } = item
     const result = await this.bind(device)
-    if (!this.isOver) this.tell(device, result)
-    // Nobody looks after it any more, but when it was bound, the home has to show it.
+    if (!this.isOver) this.report(device, result)
+    // The queue was stopped meanwhile, but the appliance may have been bound: then the home has to show it.
     if (this.isOver && !result.isStale) void this.stores.deviceList.getDeviceList(true)
   }
 
-  private tell(device: DeviceRecord, result: RequestResult) {
+  private report(device: DeviceRecord, result: RequestResult) {
     const { configModel, stores } = this
     configModel.paasRes = result
     configModel.saasRes = result

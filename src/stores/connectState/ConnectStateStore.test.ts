@@ -33,7 +33,7 @@ const other = near('AA03', makerN75)
 const network = { wifiSSID: 'Nursery', key: 'sleep well' }
 const bound = { success: true, code: 200, data: { sno: 'SN', deviceSourceType: 1 } }
 
-/** The answers of the SDK to the networks that appliances were sent. */
+/** Each answers one request to the SDK to connect an appliance to the Wi-Fi. */
 let sent: ((answer: SdkResult) => void)[]
 const states = () => connectState.deviceList.map(({ configState }) => configState)
 const milestones = () => connectState.deviceList.map(({ milestone }) => milestone)
@@ -63,7 +63,7 @@ beforeEach(async () => {
   jest
     .mocked(sdk.setDeviceOnboardingDeploy)
     .mockImplementation(() => new Promise((resolve) => sent.push(resolve)))
-  // Each question for the list is followed by the list itself.
+  // The SDK also sends the list as an event.
   jest.mocked(sdk.getDeviceList).mockImplementation(async () => {
     deviceCacheList.setCache([pump, maker, other])
     return { success: true, data: [pump, maker, other] }
@@ -81,7 +81,7 @@ afterEach(() => {
   jest.useRealTimers()
 })
 
-test('those that are picked come one after the other, each by its product’s name', async () => {
+test('selected appliances are added one after the other, each named after its product', async () => {
   pick(pump, maker)
   await pass(3)
   expect([states(), milestones()]).toEqual([
@@ -122,12 +122,18 @@ const bindAnswers = (answer: object) => () => {
 }
 test.each<[string, () => void, number, string, object | undefined]>([
   ['the appliance refuses', () => sent[0]({ success: false }), 2, 'Couldn’t connect by Bluetooth', undefined],
-  ['nobody answers', () => {}, 101, 'Couldn’t connect by Bluetooth', undefined],
-  ['it is somebody else’s', bindAnswers({ code: '2000045' }), 2, 'This device belongs to another', {}],
-  ['the server has its own words', bindAnswers({ code: 7, message: 'Too busy' }), 2, 'Too busy', {}],
-  ['it has none that can be read', bindAnswers({ code: 7, message: '服务器忙' }), 2, 'Couldn’t link', {}],
+  ['nothing answers', () => {}, 101, 'Couldn’t connect by Bluetooth', undefined],
+  ['it belongs to somebody else', bindAnswers({ code: '2000045' }), 2, 'This device belongs to another', {}],
+  ['the server sends a message', bindAnswers({ code: 7, message: 'Too busy' }), 2, 'Too busy', {}],
+  [
+    'the server’s message is in another language',
+    bindAnswers({ code: 7, message: '服务器忙' }),
+    2,
+    'Couldn’t link',
+    {},
+  ],
 ])(
-  'when %s it has failed and is told of by name, and the next one follows',
+  'when %s, a message names the appliance, and the next one follows',
   async (_, happen, seconds, text, reason) => {
     pick(maker, other)
     await pass(1)
@@ -141,14 +147,14 @@ test.each<[string, () => void, number, string, object | undefined]>([
   },
 )
 
-test('when Bluetooth goes, all that were picked have failed for that, but for the one that the server has by now', async () => {
+test('without Bluetooth all selected appliances fail, except one that the server is already binding', async () => {
   pick(maker, other)
   await pass(1)
   connectState.failAll('OPEN_BLUETOOTH_TIPS')
   expect(states()).toEqual([Idle, Failure, Failure])
   const reason = { text: 'Please turn on Bluetooth' }
   expect(connectState.deviceList.slice(1).map((item) => item.reason)).toEqual([reason, reason])
-  // It is too late for what the appliance still answers.
+  // A late answer of the appliance is ignored.
   sent[0]({ success: true, data: maker })
   await pass(1)
   expect([states(), binds()]).toEqual([[Idle, Failure, Failure], []])
@@ -166,7 +172,7 @@ test('when Bluetooth goes, all that were picked have failed for that, but for th
   expect(states()).toEqual([Idle, Success, Failure])
 })
 
-test('what waits or is connected can be taken back', async () => {
+test('an appliance that waits or is being connected can be deselected', async () => {
   pick(maker, other)
   await pass(1)
   connectState.cancelDevice(other)
@@ -176,14 +182,14 @@ test('what waits or is connected can be taken back', async () => {
   expect([states(), binds()]).toEqual([[Idle, Idle, Idle], []])
 })
 
-test('its network takes no place of the one that was chosen meanwhile for an appliance without Bluetooth', async () => {
+test('adding over Bluetooth doesn’t change the Wi-Fi chosen for other appliances', async () => {
   configWifi.update({ NETWORKED_SSID: 'Guests', password: 'come in' })
   pick(maker)
   await pass(1)
   expect([states(), configWifi.NETWORKED_SSID]).toEqual([[Idle, Processing, Idle], 'Guests'])
 })
 
-test('a pump that can’t be connected just now is bound all the same; a neighbour’s is let go of', async () => {
+test('a pump is bound even if it can’t be connected; one that belongs to somebody else is disconnected', async () => {
   jest.mocked(sdk.connect).mockResolvedValue({ success: false })
   pick(pump)
   await pass(15)
@@ -198,7 +204,7 @@ test('a pump that can’t be connected just now is bound all the same; a neighbo
   expect(jest.mocked(sdk.disconnect).mock.lastCall).toEqual([expect.objectContaining({ id: pump.id }), 'BLE'])
 })
 
-test('a log-out in the middle leaves nothing for the next account', async () => {
+test('a log-out while appliances are added leaves nothing for the next account', async () => {
   pick(maker, other)
   await pass(1)
   stores.resetAccount()
@@ -208,7 +214,7 @@ test('a log-out in the middle leaves nothing for the next account', async () => 
   expect(binds()).toEqual([])
 })
 
-test('each comes into the home that was open when it was picked, with its former name and remark', async () => {
+test('each is added to the home that was open when it was selected, with its former name and remark', async () => {
   runInAction(() => {
     deviceList.data = [{ ...maker, name: 'Night maker', remark: '{"a":1}' }]
   })
@@ -223,18 +229,18 @@ test('each comes into the home that was open when it was picked, with its former
     name: 'Night maker',
     remark: '{"a":1}',
   })
-  // Names and rooms on the open page are those of the other home.
+  // The open page is about the other home, so a toast reports the result instead.
   expect([states(), jest.mocked(Toast.success).mock.calls.length]).toEqual([[Idle], 2])
 })
 
-test('one that is at home although its binding got no answer has not failed', async () => {
+test('an appliance whose binding got no answer leaves the list once the home has it', async () => {
   jest.mocked(cloud.bindDevice).mockResolvedValue({ success: false, code: 0 })
   pick(pump, maker)
   await pass(8)
   sent[0]({ success: true, data: maker })
   await pass(1)
   expect(states()).toEqual([Failure, Failure, Idle])
-  // The maker was at home before, and still waits for its Wi-Fi.
+  // The maker was in the home before, and still needs its Wi-Fi: it stays listed.
   runInAction(() => {
     deviceList.data = [pump, maker]
   })
@@ -242,7 +248,7 @@ test('one that is at home although its binding got no answer has not failed', as
   expect(connectState.deviceList.map(({ mac }) => mac)).toEqual(['AA02', 'AA03'])
 })
 
-test('one whose home is gone meanwhile comes into no other', async () => {
+test('an appliance whose home was deleted meanwhile isn’t added to another one', async () => {
   pick(maker)
   runInAction(() => {
     homes.data = [home(2)] as never
@@ -254,7 +260,7 @@ test('one whose home is gone meanwhile comes into no other', async () => {
   expect([states(), binds()]).toEqual([[Idle, Failure, Idle], []])
 })
 
-test('whoever has left hears that it was added, and isn’t asked about it at the next visit', async () => {
+test('without an open page for it, a message reports the added appliance, which then leaves the list', async () => {
   jest.mocked(navigation.routes).mockReturnValue([{ key: 'Main', name: 'Main' }])
   pick(pump)
   await pass(10)
@@ -262,7 +268,7 @@ test('whoever has left hears that it was added, and isn’t asked about it at th
   expect(connectState.find(pump)).toBeUndefined()
 })
 
-test('the list has what can be added, keeps what was picked, and changes only when something has', () => {
+test('the list has addable and selected appliances, and is only replaced if something has changed', () => {
   const configured = { ...maker.bleCapability!, profile: { configured: true } }
   const halfway = { ...maker, bleWorkStatus: 1, bleCapability: configured }
   const neighbours = { ...other, bleWorkStatus: 0, bleCapability: configured }

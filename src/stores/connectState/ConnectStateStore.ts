@@ -23,15 +23,15 @@ const ADDING = ['DiscoverDevices', 'DiscoverDevice', 'BtWifiDiscoverList', 'BleA
 const isOpen = (pages: string[]) => navigation.routes().some(({ name }) => pages.includes(name))
 
 /**
- * The appliances near the phone that can be added, each with its one record from the scan until it has its place at
- * home. Those that are picked come into the home one after the other, whatever page is open meanwhile.
+ * The appliances nearby that can be added, from the scan until they have their name and room. Selected ones are added
+ * to the home one after the other, whatever page is open.
  */
 export class ConnectStateStore {
   /** Only replaced as a whole, and only when something has changed. */
   deviceList: ConfigQueueItem[] = []
 
   readonly #stores: RootStores
-  /** Ends the try that is under way. */
+  /** Cancels the addition that is under way. */
   #running: AbortController | undefined = undefined
 
   constructor(stores: RootStores) {
@@ -48,9 +48,9 @@ export class ConnectStateStore {
 
   // The list
 
-  /** Takes over what the SDK sees over Bluetooth. Whatever was picked stays, also when a scan misses it. */
+  /** Updates the list from a Bluetooth scan. Selected appliances stay, even if the scan misses them. */
   syncSdkDevices(sdkDevices: readonly DeviceRecord[]) {
-    // A binding whose answer was lost may have succeeded: the home's list tells.
+    // A binding may have succeeded although its answer was lost: then the home has the appliance.
     const atHome = sdkDevices.filter(
       (device) =>
         !this.canBeAdded(device) && this.#stores.deviceList.data.some((entry) => isSameDevice(entry, device)),
@@ -69,7 +69,7 @@ export class ConnectStateStore {
     if (isBLE(product)) {
       return !isBind && !this.#stores.deviceList.data.some((entry) => isSameDevice(entry, device))
     }
-    // It is on the Wi-Fi, but bound to no home: the app may have been closed in between.
+    // Also one that is on the Wi-Fi but in no home: the app may have been closed before it was bound.
     return !bleCapability?.profile?.configured || (!isBind && bleWorkStatus === 1)
   }
 
@@ -92,7 +92,7 @@ export class ConnectStateStore {
     )
   }
 
-  /** These have their names and rooms. */
+  /** Removes added appliances that have got their names and rooms. */
   removePlaced(devices: DeviceIdentity[]) {
     this.change(
       (item) => isAdded(item) && devices.some((device) => isSameDevice(item, device)),
@@ -109,7 +109,7 @@ export class ConnectStateStore {
     )
   }
 
-  // The way into the home
+  // Adding to the home
 
   /**
    * Queues an appliance for the home that is open now. `network` is the Wi-Fi to join; one without Wi-Fi needs none.
@@ -152,13 +152,13 @@ export class ConnectStateStore {
     void this.startNext()
   }
 
-  /** Takes back what was picked, unless the server is being asked to bind it already. */
+  /** Deselects an appliance, unless the server is already binding it. */
   cancelDevice(device: DeviceIdentity) {
     this.stop((item) => isSameDevice(item, device), { configState: Idle })
   }
 
   /**
-   * Ends all that were picked as failed. `missing` is the key of a text that says what is switched off or not allowed.
+   * Makes all selected appliances fail. `missing` is the key of a text that says what is switched off or not allowed.
    */
   failAll(missing: TextKey) {
     this.stop(() => true, { configState: Failure, reason: { text: translate(missing) } })
@@ -180,16 +180,16 @@ export class ConnectStateStore {
     }
     if (end.configState !== Success) return
     if (item.homeId !== homes.current || !isOpen(ADDING)) {
-      // No page is open that asks for its name and room: a toast tells, and nobody is asked later.
+      // No open page asks for its name and room: a message reports it, and it leaves the list.
       Toast.success(translate('BIND_SUCCEED'), deviceList.nameOf(item))
       this.removePlaced([item])
     } else if (isOpen(PLACING)) {
-      // It gets its name and room with those that are just getting theirs.
+      // It joins the appliances that are getting their names and rooms now.
       configWifi.addDevice([{ ...item, ...end }])
     }
   }
 
-  /** Whoever watches an appliance reads on its page how it ended. */
+  /** Whether the appliance's own page is open, which shows the result itself. */
   private isWatched(item: ConfigQueueItem) {
     const { params = {} } = navigation.routes().at(-1) ?? {}
     return isSameDevice(params as DeviceIdentity, item)

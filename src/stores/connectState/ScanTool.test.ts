@@ -49,7 +49,7 @@ afterEach(() => {
 test.each<[OnboardingMode['type'], string[], string[]]>([
   ['WAVE_CAST', ['LATE'], ['EARLY', 'LATE']],
   ['LAN', ['EARLY', 'LATE'], ['EARLY', 'LATE']],
-])('with %s, what answers before it can have joined has to wait', async (type, soon, later) => {
+])('with %s, appliances that answer implausibly early are bound later', async (type, soon, later) => {
   search(type)
   await pass(5)
   see('EARLY')
@@ -61,7 +61,7 @@ test.each<[OnboardingMode['type'], string[], string[]]>([
   expect([...new Set(bound())].sort()).toEqual(later)
 })
 
-test('three are bound at once, none twice, and one that the server refuses is left after ten tries', async () => {
+test('three appliances are bound at a time, none twice, and a refused one is given up after ten tries', async () => {
   const answers: ((answer: any) => void)[] = []
   jest.mocked(cloud.bindDevice).mockImplementation(() => new Promise((resolve) => answers.push(resolve)))
   search('LAN')

@@ -20,7 +20,7 @@ const MOST_TRIES = 10
 
 /**
  * Runs an onboarding mode that finds appliances by itself, and binds them until `stopScan`. Each search needs a new
- * one.
+ * instance.
  */
 export class ScanTool {
   readonly configModel: OnboardingMode
@@ -31,7 +31,7 @@ export class ScanTool {
   readonly cleanFastScanListTime = 25
   /** How often each MAC was found in need of binding. */
   readonly requestBindDeviceCountList = new Map<string, number>()
-  /** MACs that answered so early that they may only be left over from before; they have to wait. */
+  /** MACs that were reported so early that the report may be an old one. They are bound later. */
   readonly fastScanList = new Set<string>()
   readonly startScanTime = Date.now()
 
@@ -49,7 +49,7 @@ export class ScanTool {
       consumptionItemCallback,
       configModel,
       maxConsumptionCount: MOST_BINDS,
-      // What was just bound is on the list by then, and isn't bound again.
+      // Reloads the list first, so that appliances that were just bound aren't bound again.
       consumptionFinishCallback: () =>
         void stores.deviceList.getDeviceList(true).then(() => this.bindFound()),
     })
@@ -79,7 +79,7 @@ export class ScanTool {
     if (found?.mac && found.productKey) this.autoRun([{ ...found, fromSDKCallback: !!found.did }])
   }
 
-  /** Nothing new is bound from now on, and nobody hears of what was still under way. */
+  /** Ends the search. Bindings that are under way end without a call of the listener. */
   stopScan() {
     if (this.isOver) return
     this.isOver = true

@@ -9,22 +9,22 @@ import { StatisticsUtil } from '@/services/statistics'
 import type { RootStores } from '../registry'
 import { milestoneOf } from './milestoneOf'
 
-/** Milliseconds. */
+/** Milliseconds for adding one appliance. */
 const LONGEST_TRY = 100_000
-const UNTIL_ANSWERED = 2500
-/** How long the person waits for the home's lists to reload. */
+const FIRST_STEP_DELAY = 2500
+/** Milliseconds that the user waits for the home's lists to reload. */
 const LONGEST_REFRESH = 3000
 
 interface Try {
-  /** Writes into the appliance's record how far it is. */
+  /** Updates the appliance's record with its progress. */
   update: (fields: Partial<ConfigQueueItem>) => void
-  /** Ends the try. From milestone 3 on nothing does: the server may have bound the appliance by then. */
+  /** Cancels, but only before milestone 3: from then on the server may have bound the appliance. */
   signal: AbortSignal
 }
 
 /**
- * One try to bring an appliance into the home that its record names: it gets the network, or a connection when it has
- * no Wi-Fi, and is bound. The answer is what its record says in the end; there is none when the signal has ended the try.
+ * Adds an appliance to the home in its record: connects it to the Wi-Fi, or over Bluetooth if it has none, and binds
+ * it. Returns the final changes of its record; undefined if `signal` has cancelled.
  */
 export async function addToHome(
   stores: RootStores,
@@ -44,7 +44,7 @@ export async function addToHome(
     1000,
   )
   // The SDK doesn't always report the first step: after a while it shows as done.
-  const firstStep = setTimeout(reach, UNTIL_ANSWERED, 1)
+  const firstStep = setTimeout(reach, FIRST_STEP_DELAY, 1)
   let limit: ReturnType<typeof setTimeout> | number | undefined
 
   try {
@@ -59,7 +59,7 @@ export async function addToHome(
       }),
     ])
     if (!outcome) return
-    // An appliance without Wi-Fi is bound even when it couldn't be connected just now.
+    // An appliance without Wi-Fi is bound even if it can't be connected now.
     if (!outcome.success && !isBLE(product)) return { configState: ConfigState.Failure, reason: mode.refusal }
 
     reach(3)
@@ -69,7 +69,7 @@ export async function addToHome(
     mode.paasRes = answer
     mode.saasRes = answer
     if (!answer.success) {
-      // It may be somebody else's, who can't reach it while this phone is connected.
+      // It may belong to somebody else, who can't connect to it while this phone is connected.
       if (isBLE(product)) void deviceList.disconnectBleDevice(item)
       return { configState: ConfigState.Failure, reason: bindRefusal(answer) }
     }

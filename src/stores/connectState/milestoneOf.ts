@@ -6,19 +6,19 @@ const STEPS: Record<string, 1 | 2> = {
   QEN_ROUTER_CONNECT_RESULT: 2,
 }
 
-interface Told {
+interface SdkEvent {
   event?: string
   type?: string
   code?: unknown
 }
 
-const record = (value: unknown): Told => (value && typeof value === 'object' ? value : {})
+const record = (value: unknown): SdkEvent => (value && typeof value === 'object' ? value : {})
 
-/** How far an appliance is when the SDK tells this. The phones' SDKs pack the step differently. */
+/** The milestone that an event of the SDK stands for. The SDKs of the two phone systems nest its data differently. */
 export function milestoneOf(event: unknown) {
   const outer = record(event)
   const { data } = outer as { data?: unknown }
-  const inner: Told = typeof data === 'string' ? { event: data } : record(data)
+  const inner: SdkEvent = typeof data === 'string' ? { event: data } : record(data)
   const own = inner.event || inner.type
   const code = own ? inner.code : (inner.code ?? outer.code)
   const step = String(own || outer.event || outer.type || '').toUpperCase()

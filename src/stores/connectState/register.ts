@@ -1,5 +1,5 @@
 import { pageStores } from '../registry'
 import { ConnectStateStore } from './ConnectStateStore'
 
-// Loaded with the pages that add an appliance: the app's start does without it.
+// Imported by the pages that add appliances, so that the app's start doesn't load this store.
 pageStores.connectState = ConnectStateStore

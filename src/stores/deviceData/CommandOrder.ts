@@ -35,13 +35,13 @@ export class CommandOrder {
   end(ended: Command, known: Values = {}): Values {
     ended.isOver = true
     const later = [...this.#latest].filter(([, { order, isOver }]) => isOver && order > ended.order)
-    const wishes = later.map(([name, { data }]) => [name, data[name]] as const)
-    const isDue = ([name, wish]: readonly [string, unknown]) =>
+    const laterValues = later.map(([name, { data }]) => [name, data[name]] as const)
+    const isDue = ([name, wanted]: readonly [string, unknown]) =>
       // Any command may have switched an appliance on again.
-      wish === false ||
-      (wish !== true &&
+      wanted === false ||
+      (wanted !== true &&
         name in ended.data &&
-        [wish, ended.data[name]].some((value) => compareStructural(value, known[name])))
-    return Object.fromEntries(wishes.filter(isDue))
+        [wanted, ended.data[name]].some((value) => compareStructural(value, known[name])))
+    return Object.fromEntries(laterValues.filter(isDue))
   }
 }

@@ -18,7 +18,7 @@ beforeEach(() => {
 })
 afterEach(() => jest.useRealTimers())
 
-test('reports are laid over one another, and the readers of a device alone hear of them, once a frame', () => {
+test('reports are merged, and only observers of their device are notified, once a frame', () => {
   const drawn = { one: 0, other: 0 }
   const stops = [
     autorun(() => store.data.get('AA01pk') && drawn.one++),
@@ -39,7 +39,7 @@ test('reports are laid over one another, and the readers of a device alone hear 
   for (const stop of stops) stop()
 })
 
-test('what was told before an appliance was connected is only to be looked at, until it has told its state', () => {
+test('after a connection, earlier values are only for display until the appliance has reported its state', () => {
   report({ power: true, level: 9, time: 5, light: true })
   command({ level: 8 })
   store.begin('AA01pk')
@@ -48,13 +48,13 @@ test('what was told before an appliance was connected is only to be looked at, u
 
   report({ time: 6 })
   store.takeAnswer('AA01pk')
-  // It only tells how long it has worked.
+  // The working time alone isn't the full state.
   expect(store.getEntry(device)).toMatchObject({ data: { time: 6 }, loading: true })
   report({ power: false, level: 2, light: true })
   expect(store.getEntry(device)).toMatchObject({ data: { power: false, level: 8, time: 6 }, loading: false })
 })
 
-test('one that tells less than it once did counts as known once it was asked a few times', () => {
+test('an appliance that reports fewer values than before counts as loaded after a few requests', () => {
   report(Object.fromEntries([...'abcdefghij'].map((name) => [name, 1])))
   store.begin('AA01pk')
   report({ a: 2, b: 2, c: 2 })
@@ -65,14 +65,14 @@ test('one that tells less than it once did counts as known once it was asked a f
   expect(answers).toEqual([true, true, false])
 })
 
-test('an earlier run’s values are only to be looked at', () => {
+test('values of an earlier run are only for display', () => {
   store.data.set('AA01pk', { data: { level: 9 }, seen: { light: true }, loading: false } as never)
   store.restored()
   const entry = store.data.get('AA01pk')!
   expect([entry.data, entry.loading, lastKnown(entry)]).toEqual([{}, true, { level: 9, light: true }])
 })
 
-test('what is switched off goes on until the appliance has told that it has stopped', () => {
+test('a stopped appliance shows as running until it has reported the stop', () => {
   report({ start: true })
   const lost = command({ start: false })
   expect(store.data.get('AA01pk')).toMatchObject({ data: { start: true }, sourceData: { start: false } })
@@ -84,7 +84,7 @@ test('what is switched off goes on until the appliance has told that it has stop
   expect(values()).toEqual({ start: false })
 })
 
-test('a light goes out at once, and stays so when the device has taken that', () => {
+test('a light shows as off immediately, and stays off once the device has accepted the command', () => {
   report({ Night_light_status: true })
   const sent = command({ Night_light_status: false })
   expect(values()).toEqual({ Night_light_status: false })
@@ -93,7 +93,7 @@ test('a light goes out at once, and stays so when the device has taken that', ()
   expect(values()).toEqual({ Night_light_status: false })
 })
 
-test('a command shows at once; a device that has taken it and says otherwise is believed soon after', () => {
+test('a command shows immediately; if the device accepts it but reports other values, those show soon after', () => {
   report({ power: false, level: 1 })
   const sent = command({ power: true, level: 2 })
   expect(store.data.get('AA01pk')).toMatchObject({
@@ -108,7 +108,7 @@ test('a command shows at once; a device that has taken it and says otherwise is 
   expect(values()).toEqual({ power: false, level: 2 })
 })
 
-test('quick presses build on each other, whatever the device still answers to the first ones', () => {
+test('quick presses add up, whatever the device still reports for the first ones', () => {
   report({ level: 1 })
   const sent = [2, 3, 4].map((level) => command({ level }))
   const seen = []
@@ -125,16 +125,16 @@ test('quick presses build on each other, whatever the device still answers to th
 })
 
 test.each<[string, () => void, object, boolean]>([
-  ['its own values come back', () => {}, { power: false, level: 1 }, true],
+  ['the reported values return', () => {}, { power: false, level: 1 }, true],
   [
-    'what the device has told meanwhile stands',
+    'values that were reported meanwhile stay',
     () => report({ level: 9, battery: 5 }),
     { power: false, level: 9, battery: 5 },
     true,
   ],
   ['what a later command has changed stays', () => command({ level: 7 }), { power: false, level: 7 }, true],
   [
-    'the later command’s values stay when that one arrived',
+    'the values of a later command that succeeded stay',
     () => store.cancelDeviceCmdTimeout({ device, command: command({ power: true, level: 7, new: 1 }) }),
     { power: true, level: 7, new: 1 },
     false,
@@ -146,18 +146,18 @@ test.each<[string, () => void, object, boolean]>([
     true,
   ],
   [
-    'nothing is told when the device has answered',
+    'it counts as done if the device has reported its values',
     () => report({ power: true, level: 5, new: 1 }),
     { power: true },
     false,
   ],
   [
-    'the device’s own word is that nothing has changed',
+    'it counts as failed if the device has reported the old values',
     () => report({ power: false, level: 1, new: 0 }),
     { power: false, level: 1, new: 0 },
     true,
   ],
-  ['nothing comes back for another account', () => store.resetAccount(), {}, false],
+  ['nothing returns for another account', () => store.resetAccount(), {}, false],
 ])('when a command fails, %s', (_, meanwhile, expected, isLeft) => {
   report({ power: false, level: 1 })
   const failed = command({ power: true, level: 5, new: 1 })
@@ -166,7 +166,7 @@ test.each<[string, () => void, object, boolean]>([
   expect(values() ?? {}).toMatchObject(expected)
 })
 
-test('the more urgent alarm comes first, and one that was seen goes', () => {
+test('more urgent alarms come first, and one that was seen is removed', () => {
   const alarm = (type: string, level: number, time: number) => ({ type, level, time, name: `${type}${time}` })
   store.pushAlarmInfoToQueue([alarm('faults', 9, 1), alarm('alerts', 1, 3)])
   store.pushAlarmInfoToQueue(alarm('alerts', 1, 2))
@@ -176,7 +176,7 @@ test('the more urgent alarm comes first, and one that was seen goes', () => {
   expect(store.alarmQueue).toHaveLength(2)
 })
 
-test('a page of the log keeps the wanted records, though one of them can’t be read', async () => {
+test('a page of the log has the requested records, even if one of them can’t be parsed', async () => {
   const records = ['{"work_status":1}', '{"work_status":"1"}', '{', 'null'].map((content) => ({ content }))
   jest.mocked(logPage).mockResolvedValue({ success: true, data: { total: 4, records } })
   const all = await store.logRecord({ device })

@@ -9,7 +9,7 @@ import { accepted, answered, type PendingCommand, pendingCommand, withCommands }
 
 type Values = Record<string, any>
 
-/** What is known of one appliance. An entry is replaced by every report, never changed. */
+/** The latest data of one appliance. Every report replaces the entry. */
 export interface DeviceDataEntry {
   /** What it has reported since it was connected, under the values of pending commands. Only this may be acted on. */
   data: Values
@@ -27,12 +27,12 @@ export interface DeviceDataEntry {
   sourceData?: Values
 }
 
-/** All that an appliance has told, however long ago: for cards and widgets, which also show what is out of reach. */
+/** All values that an appliance has ever reported: for cards and widgets, which also show appliances out of reach. */
 export const lastKnown = (entry?: DeviceDataEntry): Values => ({ ...entry?.seen, ...entry?.data })
 
-/** What has passed between an appliance and the app since it was connected. */
+/** Reports and commands since an appliance was connected. */
 interface Link {
-  told: Values
+  reported: Values
   /** Commands that no report has answered yet, the earliest first. */
   commands: PendingCommand[]
   /** How many requests for its state it has acknowledged. */
@@ -50,18 +50,18 @@ interface LogQuery {
   logType?: number
 }
 
-/** Reports that come within this time are shown together: nobody can tell them apart, and each costs a drawing. */
+/** Milliseconds within which reports are shown together, so that they cause only one render. */
 const FRAME = 16
-/** So long after an appliance has taken a command, a report may still be the answer to an earlier one. */
+/** Milliseconds after an accepted command in which a report may still answer an earlier one. */
 const LATE_ANSWER = 2000
 
 /** The latest values, alerts and faults of every appliance. */
 export class DeviceDataStore {
   readonly persisted = { data: 'map' } as const
-  /** An appliance tells its password anew in every run. */
+  /** Never stored: an appliance reports its password again in every run. */
   readonly unsaved = ['password']
 
-  /** By `deviceId`. Whoever reads one entry hears of that appliance alone. */
+  /** By `deviceId`. Reading an entry observes only that appliance. */
   data: ObservableMap<string, DeviceDataEntry> = observable.map({}, { deep: false })
   /** The most urgent first. */
   alarmQueue: AlarmInfo[] = []
@@ -87,7 +87,7 @@ export class DeviceDataStore {
     )
   }
 
-  /** What an earlier run knew may have changed since. */
+  /** Marks the stored values as outdated: they may have changed since the last run. */
   restored() {
     for (const deviceId of this.data.keys()) this.begin(deviceId)
   }
@@ -101,7 +101,7 @@ export class DeviceDataStore {
     this.alarmQueue = []
   }
 
-  /** For appliances that are no longer the user's. */
+  /** Removes the data of appliances that are no longer the user's. */
   forget(deviceIds: string[]) {
     for (const map of [this.#links, this.#fresh, this.data]) {
       for (const deviceId of deviceIds) map.delete(deviceId)
@@ -115,22 +115,22 @@ export class DeviceDataStore {
     return this.latest(getDeviceId(device))
   }
 
-  /** Whether an appliance pulls, pours, heats or cleans just now; undefined until it has told what it does. */
+  /** Whether an appliance pumps, pours, heats or cleans now; undefined until it has reported its state. */
   isAtWork(device: DeviceIdentity) {
     const entry = this.data.get(getDeviceId(device))
     if (entry && isAtWork(entry.data)) return true
     return entry?.loading === false ? false : undefined
   }
 
-  /** The appliance has just been connected, and may have changed since it last told something. */
+  /** Called when an appliance has been connected: its earlier values may be outdated. */
   begin(deviceId: string) {
     const { commands } = this.linkOf(deviceId)
-    this.#links.set(deviceId, { told: {}, commands, answers: 0 })
+    this.#links.set(deviceId, { reported: {}, commands, answers: 0 })
     this.write(deviceId, { seen: lastKnown(this.latest(deviceId)), loading: true })
     this.show()
   }
 
-  /** The appliance has acknowledged a request for its state: the report comes about now. */
+  /** Called when an appliance has acknowledged a request for its state, which it reports at about the same time. */
   takeAnswer(deviceId: string) {
     const link = this.#links.get(deviceId)
     if (!link) return
@@ -139,13 +139,13 @@ export class DeviceDataStore {
     this.showSoon()
   }
 
-  /** Lays a report over what the appliance has told since it was connected. */
+  /** Merges a report into the values that the appliance has reported since it was connected. */
   deviceReportData({ device, data: { data = {}, alerts, faults } }: DeviceReport) {
     if (!device) return
     const deviceId = getDeviceId(device)
     const link = this.linkOf(deviceId)
     const known = this.latest(deviceId)
-    link.told = { ...link.told, ...data }
+    link.reported = { ...link.reported, ...data }
     link.commands = answered(link.commands, data)
     this.write(deviceId, {
       alerts: { ...known?.alerts, ...alerts },
@@ -160,28 +160,28 @@ export class DeviceDataStore {
   }
 
   private linkOf(deviceId: string) {
-    const link = this.#links.get(deviceId) ?? { told: {}, commands: [], answers: 0 }
+    const link = this.#links.get(deviceId) ?? { reported: {}, commands: [], answers: 0 }
     this.#links.set(deviceId, link)
     return link
   }
 
   private write(deviceId: string, changes: Partial<DeviceDataEntry> = {}) {
-    const { told, commands, answers } = this.linkOf(deviceId)
+    const { reported, commands, answers } = this.linkOf(deviceId)
     const blank = { seen: {}, alerts: {}, faults: {}, updateTime: 0, loading: true }
     const { fromCmd, sourceData, ...entry } = { ...blank, ...this.latest(deviceId), ...changes }
     // At work an appliance reports a few values every second. Its full state has about as many as are known from
     // before; it may have become smaller, so each acknowledged request lowers the number that is expected.
-    const isState = Object.keys(told).length * (1 + answers) > Object.keys(entry.seen).length
+    const isState = Object.keys(reported).length * (1 + answers) > Object.keys(entry.seen).length
     this.#fresh.set(deviceId, {
       ...entry,
-      data: withCommands(told, commands),
+      data: withCommands(reported, commands),
       loading: entry.loading && !(answers && isState),
       ...(changes.fromCmd && { fromCmd, sourceData }),
     })
   }
 
   private showSoon() {
-    // Timers rest while an Android app is in the background; what controls a pump from outside goes on there.
+    // Android pauses timers while the app is in the background, where a pump's overlay still needs its data.
     if (appLife.state() !== 'active') return this.show()
     this.#frame ??= setTimeout(this.show, FRAME)
   }
@@ -195,7 +195,7 @@ export class DeviceDataStore {
 
   // --- Commands
 
-  /** Shows what a command asks for before the appliance has answered; only a stop shows once it has stopped. */
+  /** Shows the values of a command before the appliance has answered. Only a stop shows when it is reported. */
   setDeviceDataInAdvance({ device, data }: { device: DeviceRecord; data: Values }): PendingCommand {
     const command = pendingCommand(device, data)
     const deviceId = getDeviceId(device)
@@ -203,7 +203,7 @@ export class DeviceDataStore {
     return command
   }
 
-  /** The appliance has taken a command. Once the answers to earlier ones are through, what it tells counts. */
+  /** Called when an appliance has accepted a command. A little later its reported values show again. */
   cancelDeviceCmdTimeout({ device, command }: { device: DeviceIdentity; command: PendingCommand }) {
     clearTimeout(command.timeoutHandle)
     const link = this.#links.get(getDeviceId(device))
@@ -213,8 +213,8 @@ export class DeviceDataStore {
   }
 
   /**
-   * A command has failed or had its time: what the appliance itself has told shows again. False when it has answered
-   * the command meanwhile.
+   * Drops a command that has failed or timed out, so that the reported values show again. Returns false if the
+   * appliance has answered it meanwhile.
    */
   recoverDeviceData(device: DeviceIdentity, command: PendingCommand) {
     clearTimeout(command.timeoutHandle)
@@ -250,7 +250,7 @@ export class DeviceDataStore {
 
   // --- Logs
 
-  /** One page of what the cloud has written down of a device. */
+  /** One page of a device's log in the cloud. */
   async logRecord({
     device: { mac, productKey },
     size = 500,
@@ -270,7 +270,7 @@ export class DeviceDataStore {
   }
 }
 
-/** A record that can't be read is empty; the others of its page stay. */
+/** Returns an empty object for an invalid record, so that the rest of the page can still be used. */
 function parsed(content: string): Values {
   try {
     return JSON.parse(content) ?? {}

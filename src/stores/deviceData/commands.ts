@@ -6,21 +6,21 @@ import { getItemForPk } from '@/services/products/productService'
 
 type Values = Record<string, any>
 
-/** A command whose values are shown though the device has not told them yet. */
+/** A command whose values the device hasn't reported yet. */
 export interface PendingCommand {
-  /** What neither a report has told nor a later command has changed. */
+  /** Its values, without those that were reported or changed by a later command. */
   data: Values
-  /** The names of those for which the device has told something else since. */
+  /** Names of values for which the device has reported something else since. */
   denied: Set<string>
   timeoutHandle?: ReturnType<typeof setTimeout>
-  /** Ends as a failure when the device takes too long to answer. */
+  /** Resolves to a failure when the device takes too long to answer. */
   timedOut: Promise<SdkResult>
 }
 
 /** In seconds; products may give their own. */
 const LONGEST_ANSWER = 10
 
-/** Devices that sleep, and those behind another maker's cloud, may take as long as they like. */
+/** Undefined (no limit) for devices that sleep, and for those behind another maker's cloud. */
 function longestAnswer({ productKey }: DeviceIdentity) {
   const product = getItemForPk(productKey)
   if (product?.isLowPower || isThirdCloud(product)) return undefined
@@ -38,7 +38,7 @@ export function pendingCommand(device: DeviceIdentity, data: Values): PendingCom
   return command
 }
 
-/** A value that a report tells answers the command that asked for it, and those before. */
+/** Removes reported values from the command that asked for them and earlier ones; returns the commands that remain. */
 export function answered(commands: PendingCommand[], report: Values) {
   for (const [name, value] of Object.entries(report)) {
     const asking = commands.filter(({ data }) => name in data)
@@ -62,16 +62,19 @@ const isShownAtOnce = ([name, value]: [string, unknown]) =>
  * Reported values and pending commands after the appliance has acknowledged `command`: what that asked for counts as
  * reported, unless a report has said otherwise.
  */
-export function accepted(link: { told: Values; commands: PendingCommand[] }, command: PendingCommand) {
+export function accepted(link: { reported: Values; commands: PendingCommand[] }, command: PendingCommand) {
   const { data, denied } = command
   for (const { data: earlier } of link.commands.slice(0, link.commands.indexOf(command))) {
     for (const name of Object.keys(data)) delete earlier[name]
   }
   const certain = Object.entries(data).filter((entry) => isShownAtOnce(entry) && !denied.has(entry[0]))
-  return { told: { ...link.told, ...Object.fromEntries(certain) }, commands: link.commands.filter(isOpen) }
+  return {
+    reported: { ...link.reported, ...Object.fromEntries(certain) },
+    commands: link.commands.filter(isOpen),
+  }
 }
 
-export function withCommands(told: Values, commands: PendingCommand[]): Values {
+export function withCommands(reported: Values, commands: PendingCommand[]): Values {
   const asked = commands.flatMap(({ data }) => Object.entries(data).filter(isShownAtOnce))
-  return { ...told, ...Object.fromEntries(asked) }
+  return { ...reported, ...Object.fromEntries(asked) }
 }

@@ -43,7 +43,7 @@ afterEach(() => {
   jest.useRealTimers()
 })
 
-test('an appliance is asked for its state once it is connected, and again after the app was away', async () => {
+test('an appliance is asked for its state once it is connected, and again after a return to the app', async () => {
   report({ power: false, level: 9 })
   reach(online)
   await pass(1000)
@@ -52,7 +52,7 @@ test('an appliance is asked for its state once it is connected, and again after 
   expect(entry()).toMatchObject({ data: {}, loading: true })
   await pass(100)
   expect(entry()).toMatchObject({ data: { power: true, level: 2 }, loading: false })
-  // Another way to it changes nothing.
+  // A connection over a second transport changes nothing.
   reach(controllable, 'wifiCapacityMap')
   reach(offline)
   await pass(10_000)
@@ -64,7 +64,7 @@ test('an appliance is asked for its state once it is connected, and again after 
   expect([...asked(), entry()?.loading]).toEqual([2, 0, false])
 })
 
-test('one that doesn’t answer is asked again in another way, never twice at once, while it is connected', async () => {
+test('while it is connected, an appliance that doesn’t answer is asked again by the SDK and the cloud in turn', async () => {
   report({ power: false, level: 9, time: 1 })
   const slow = Promise.withResolvers<object>()
   direct.mockReturnValueOnce(slow.promise)
@@ -74,7 +74,7 @@ test('one that doesn’t answer is asked again in another way, never twice at on
   expect(asked()).toEqual([1, 0])
   slow.resolve({ success: false })
   await pass(500)
-  // At work it tells its time, which is no answer.
+  // A running appliance reports its time, which isn't its full state.
   report({ time: 2 })
   await pass(500)
   expect([...asked(), entry()?.loading]).toEqual([1, 1, true])

@@ -10,8 +10,8 @@ const SHORTEST_PAUSE = 500
 const LONGEST_PAUSE = 8000
 
 /**
- * Notices when an appliance is connected, whoever has done it, and asks it for its state until it has told it. After a
- * return to the app it is asked anew: in the background the phone may have kept its reports back.
+ * Requests the state of each appliance that has been connected, until it has reported it. A return to the app requests
+ * it again, since phones may hold back reports in the background.
  */
 export function syncOnConnect({ deviceData, deviceList, quenmarSdk }: RootStores) {
   /** The appliances that are being asked, by `deviceId`. */
@@ -24,8 +24,8 @@ export function syncOnConnect({ deviceData, deviceList, quenmarSdk }: RootStores
   const isLoading = (deviceId: string) => deviceData.data.get(deviceId)?.loading !== false
 
   async function ask(deviceId: string) {
-    // The SDK is asked first, and the servers every second time: when they are slow, the request waits, and in a
-    // browser all others with it.
+    // The SDK and the cloud are asked in turn. The SDK comes first: a request to a slow cloud delays this one and, in a
+    // browser, all others.
     let isDirect = true
     for (let pause = SHORTEST_PAUSE; isLoading(deviceId); pause = Math.min(2 * pause, LONGEST_PAUSE)) {
       const device = deviceList.sdkDeviceList.find((record) => record.deviceId === deviceId)

@@ -20,7 +20,7 @@ const lamp = (sno: string, rootDeviceId?: string) => ({
 const taken = (multicastId: string, gwDid = 'gw') => ({ id: 1, multicastId, gwDid, snos: [] })
 const group = { roomId: 10, snos: ['A', 'B', 'C'], name: 'Lamps' }
 
-/** The server's groups, what was saved, and how that ended. */
+/** The server's groups, the groups that were sent to it, and its answer. */
 let groups: object[] | undefined
 let saved: any[]
 let answer: object
@@ -51,7 +51,7 @@ test('devices without a gateway need no mesh group', async () => {
   expect(addMeshGroup).not.toHaveBeenCalled()
 })
 
-test('the first gateway gets the lowest free id, and its own members', async () => {
+test('the first gateway gets a mesh group with the lowest free id and its own members', async () => {
   groups = [taken('8001'), taken('8003'), taken('8002', 'gw2')]
   await store.addGroup(group)
   expect(saved).toEqual([{ snos: group.snos, name: 'Lamps', gwDid: 'gw', multicastId: '8002' }])
@@ -66,7 +66,7 @@ test('two groups made at once get two ids', async () => {
 
 test.each([
   ['all ids are taken', () => Array.from({ length: 30 }, (_, i) => taken((0x8001 + i).toString(16)))],
-  ['the homes can’t be had', () => undefined],
+  ['the homes can’t be loaded', () => undefined],
 ])('no group is made when %s', async (_name, serverGroups) => {
   groups = serverGroups()
   expect(await store.addGroup(group)).toMatchObject({ success: false })
@@ -74,7 +74,7 @@ test.each([
   expect([jest.mocked(addMeshGroup).mock.calls, saved]).toEqual([[], []])
 })
 
-test('a gateway that refuses ends the change before the server hears of it', async () => {
+test('nothing is sent to the server if the gateway refuses', async () => {
   jest.mocked(addMeshGroup).mockResolvedValue({ success: false, error: 7 })
   expect(await store.addGroup(group)).toMatchObject({ success: false, error: 7 })
   const edited = { ...group, id: 1, multicastId: '8001', gwDid: 'gw' }

@@ -21,7 +21,7 @@ interface NewGroup {
 
 /** Groups of devices that are switched as one. Members behind a mesh gateway also form a group there. */
 export class DeviceGroupStore {
-  /** The group that is being made, as far as its screens have come. */
+  /** Choices for the group that is being created. */
   ready: { snos?: string[] } = {}
 
   readonly #stores: RootStores
@@ -51,7 +51,7 @@ export class DeviceGroupStore {
   deleteGroup = api.deleteGroupById
   editGroupRoom = api.editGroupRoom
 
-  /** `was` has the members as the page has opened them. */
+  /** `was` has the members from when the page was opened. */
   async editGroup(
     { id, roomId, name, snos, multicastId, gwDid }: DeviceGroupRecord & { roomId: number },
     was: Partial<DeviceGroupRecord>,

@@ -1,10 +1,10 @@
 import { getHomeList } from '@/services/rest/homes'
 
-/** A gateway has room for so many groups of mesh devices, from this id on. */
+/** A gateway has `SLOTS` mesh groups, whose ids start here. */
 const FIRST = 0x8001
 const SLOTS = 30
 
-/** The lowest group id that is free on a gateway, by a fresh list of the server; nothing when none can be had. */
+/** The lowest free mesh group id of a gateway; undefined if there is none, or the homes can't be loaded. */
 export async function getMeshGroupID(gwDid: string) {
   const { success, data } = await getHomeList()
   if (!success || !data) return undefined

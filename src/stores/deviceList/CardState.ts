@@ -12,11 +12,11 @@ import type { RootStores } from '../registry'
 
 const DEVICE_DELAY = 200
 
-interface Shown {
+interface CardOptions {
   deviceId?: string
   groupId?: number
   productKey: string
-  /** The panel is asked for a picture also while nothing is known of the device's data, as with a group. */
+  /** Asks the panel for a picture even without data of the device, as for groups. */
   asksWithoutData?: boolean
 }
 
@@ -48,10 +48,10 @@ const isSameReading = (a: Reading, b: Reading) =>
 /** Data points that hold the number of a fault, and 0 while there is none. */
 const FAULT_POINTS = ['fault', 'error', 'error_code']
 
-/** Panels are not ours: whatever goes wrong in one, the home stays. Nothing when it failed. */
-function ask(question: () => unknown) {
+/** Calls a function of a panel. Returns undefined if that throws, so that a faulty panel can't break the home page. */
+function callPanel(call: () => unknown) {
   try {
-    const answer = question()
+    const answer = call()
     return typeof answer === 'string' ? answer : ''
   } catch (error) {
     console.warn('A panel failed on its card.', error)
@@ -60,8 +60,8 @@ function ask(question: () => unknown) {
 }
 
 /**
- * What one card of the home shows: a device, or a group with a `groupId`. It follows the stores, but only changes
- * when there is something new to see, so that a report or a lost connection draws one card and no other.
+ * What a card on the home page shows: a device, or with a `groupId` a group. It follows the stores, but only changes
+ * when the card has to, so that a report renders only its own card.
  */
 export class CardState {
   device: DeviceRecord | undefined = undefined
@@ -80,7 +80,10 @@ export class CardState {
   readonly #groupId: number | undefined
   readonly #asksWithoutData: boolean
 
-  constructor(stores: RootStores, { deviceId = '', groupId, productKey, asksWithoutData = false }: Shown) {
+  constructor(
+    stores: RootStores,
+    { deviceId = '', groupId, productKey, asksWithoutData = false }: CardOptions,
+  ) {
     this.#stores = stores
     this.#deviceId = deviceId
     this.#groupId = groupId
@@ -95,10 +98,10 @@ export class CardState {
       data: observableRef,
       panel: observableRef,
     })
-    // A card is made while the list draws, which must not begin to follow all that is read here.
+    // Runs while the list renders: without `untracked` the list would observe all that is read here.
     untracked(() => {
       const { templateId, templateDownloadUrl } = panelProductOf(this.product) ?? {}
-      // When the app has just started, there is none to look for.
+      // Right after the app's start no panel is loaded yet.
       if (stores.templates.data.size) {
         this.takePanel(stores.templates.getComponent({ id: templateId, url: templateDownloadUrl }))
       }
@@ -107,7 +110,7 @@ export class CardState {
     })
   }
 
-  /** Follows the stores; returns the function that ends it. */
+  /** Follows the stores; returns a function that stops this. */
   watch() {
     const { deviceData } = this.#stores
     let shown = true
@@ -142,13 +145,13 @@ export class CardState {
     return Boolean(this.wifi)
   }
 
-  /** In reach over any way. Some appliances are only set up over Bluetooth: to be near is no help then. */
+  /** In reach through the cloud or, for appliances that can be controlled over it, over Bluetooth. */
   get isReached() {
     const countsNear = !this.product || isSupportBLEControl(this.product)
     return Boolean(this.wifi || (countsNear && this.ble))
   }
 
-  /** What an appliance out of reach has told last may be over. */
+  /** False for an appliance out of reach, since its last reported fault may be over. */
   get isFaulty() {
     const { alerts = {}, faults = {} } = this.data ?? {}
     const data = lastKnown(this.data)
@@ -178,7 +181,7 @@ export class CardState {
     }
   }
 
-  /** A device that has just left the list keeps its card as it was until the list follows. */
+  /** A device that isn't found has just left the list: its card stays unchanged until the list renders without it. */
   private takeDevice({ device, ble, wifi }: Reading) {
     if (!device) return
     if (!isSameOnCard(this.device, device)) this.device = device
@@ -199,7 +202,7 @@ export class CardState {
     this.panel = panel ?? undefined
   }
 
-  /** Out of reach comes first; then what the panel has to show, then the product itself. */
+  /** Sets the picture for a device out of reach, else the panel's picture, else the product's. */
   private choosePicture() {
     const { icon = '', groupIcon, offlineIcon } = this.product ?? {}
     if (this.device && !this.isReached && offlineIcon) {
@@ -208,12 +211,12 @@ export class CardState {
     }
     const { panel, device } = this
     const isAsked = (this.data || this.#asksWithoutData) && panel?.getStateIcon
-    const ofPanel = isAsked ? ask(() => panel.getStateIcon?.({ device, ...this.forPanel() })) : ''
+    const ofPanel = isAsked ? callPanel(() => panel.getStateIcon?.({ device, ...this.forPanel() })) : ''
     if (ofPanel === undefined && this.picture && this.picture !== offlineIcon) return
     this.picture = ofPanel || (this.#groupId !== undefined && groupIcon) || icon
   }
 
-  /** A copy: what a panel writes into it changes nothing of what the app knows. */
+  /** Arguments for the functions of a panel. They are copies, so that it can't change the stores. */
   private forPanel() {
     const { alerts, faults, ...rest } = this.data ?? {}
     return {
@@ -222,11 +225,11 @@ export class CardState {
     }
   }
 
-  /** What the panel says of the device in a word, for appliances without a switch. */
+  /** The panel's short text about the device's state, for appliances without a switch. */
   stateText(languageKey: string) {
     const { panel, device, product } = this
     const isAsked = product?.isLowPower && this.powerAttr === 'none' && !isBLE(product)
     if (!isAsked || this.#groupId !== undefined || !panel?.renderDeviceState) return ''
-    return ask(() => panel.renderDeviceState?.({ device, ...this.forPanel(), languageKey })) ?? ''
+    return callPanel(() => panel.renderDeviceState?.({ device, ...this.forPanel(), languageKey })) ?? ''
   }
 }

@@ -1,9 +1,9 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import type { DeviceRecord } from '@/services/device/types'
 
-/** The device SDK's latest list: all that it reaches or knows, the user's own or not. */
+/** The latest list of the device SDK: all devices that it knows or reaches, also those of other people. */
 export class DeviceCacheListStore {
-  /** Records without their operations; only replaced as a whole. */
+  /** Records without the SDK's operations; only replaced as a whole. */
   cache: DeviceRecord[] = []
 
   #text = '[]'
@@ -12,7 +12,7 @@ export class DeviceCacheListStore {
     makeAutoObservable(this, { cache: observableRef }, { autoBind: true })
   }
 
-  /** The SDK repeats its list often; only a list that says something new counts. Answers whether this one did. */
+  /** Takes over a list if it differs from the last one, which the SDK often repeats. Returns whether it did. */
   setCache(list: DeviceRecord[]) {
     const text = JSON.stringify(list)
     if (text === this.#text) return false

@@ -19,8 +19,8 @@ import { connect, disconnect } from '@/services/sdk/deviceManager'
 import { Toast } from '@/services/toast'
 import type { DeviceListStore } from './DeviceListStore'
 
-/** A transport's state as it was last told. */
-interface Told {
+/** The last reported state of a transport. */
+interface ReportedState {
   netStatus: number
   isLogin?: boolean
   moment: number
@@ -28,17 +28,17 @@ interface Told {
 
 const MOST_SEARCHES = 3
 const BETWEEN_SEARCHES = 2000
-/** How long a device may stay connected that the cloud doesn't list. */
+/** Milliseconds that a device may stay connected without being on the cloud's list. */
 const LOSS_DELAY = 2000
 
-/** The half of the device list that follows and changes how each device is connected. */
+/** The part of `DeviceListStore` that tracks and changes the devices' connections. */
 export class DeviceConnections {
-  /** Counts what was told of connections, so that older and newer can be told apart. */
+  /** Counts reported states, so that a list can be compared with states that were reported later. */
   moment = 0
 
   private readonly list: DeviceListStore
-  private readonly told = new Map<string, Told>()
-  /** What the SDK tells of Bluetooth while the app changes a connection, by device. */
+  private readonly reported = new Map<string, ReportedState>()
+  /** Bluetooth states that the SDK reports while the app changes a connection, by `deviceId`. */
   private readonly heard = new Map<string, number[]>()
   /** When the app last began to connect each device over Bluetooth. */
   private readonly begun = new Map<string, number>()
@@ -50,7 +50,7 @@ export class DeviceConnections {
 
   reset() {
     clearTimeout(this.lossTimer)
-    this.told.clear()
+    this.reported.clear()
     this.begun.clear()
   }
 
@@ -59,7 +59,7 @@ export class DeviceConnections {
 
   // --- The state of each transport
 
-  /** Takes what the SDK tells of one transport of a device. */
+  /** Takes over a state that the SDK reports for one transport of a device. */
   updateDeviceStatus = (device: DeviceRecord, netStatus: number, isLogin: boolean, type: TransportName) =>
     runInAction(() => {
       if (type === 'BLE') this.heard.get(getDeviceId(device))?.push(netStatus)
@@ -67,25 +67,25 @@ export class DeviceConnections {
         this.list.subscribeLost(device, this.find(device)?.mqttCapability?.isLogin)
       }
       void this.updateNetStatus(device, netStatus, type)
-      const told = this.told.get(getDeviceId(device) + type)
-      if (told) told.isLogin = isLogin
+      const reported = this.reported.get(getDeviceId(device) + type)
+      if (reported) reported.isLogin = isLogin
       this.change(device, type, { isLogin })
     })
 
-  /** Writes the state down at once; a device that isn't on the list yet is looked for. */
+  /** Sets the state of a transport. If the device isn't on the list yet, the list is reloaded first. */
   updateNetStatus = async (device: DeviceRecord, netStatus: number, type: TransportName) => {
     const key = getDeviceId(device) + type
-    const told = { netStatus, moment: ++this.moment }
-    this.told.set(key, told)
-    // A state that has been overtaken would only put back what was.
-    const isCurrent = () => this.told.get(key) === told
+    const reported = { netStatus, moment: ++this.moment }
+    this.reported.set(key, reported)
+    // A newer state may have been reported during the reload.
+    const isCurrent = () => this.reported.get(key) === reported
     if (!this.find(device)) {
       await this.inTurn(device, () => this.search(device, isCurrent, { netStatus, type }))
     }
     if (isCurrent()) this.setNetStatus(device, netStatus, type)
   }
 
-  /** One search after the other for each device. */
+  /** Runs the searches for a device one after the other. */
   private async inTurn(device: DeviceRecord, search: () => Promise<void>) {
     const locks = this.list.updateNetStatusLocks
     const deviceId = getDeviceId(device)
@@ -128,7 +128,7 @@ export class DeviceConnections {
     })
   }
 
-  private change(device: DeviceIdentity, type: TransportName, state: Partial<Told>) {
+  private change(device: DeviceIdentity, type: TransportName, state: Partial<ReportedState>) {
     const field = CAPABILITIES[type]
     this.list.sdkDeviceList = this.list.sdkDeviceList.map((record) =>
       record[field] && isSameDevice(record, device)
@@ -137,18 +137,18 @@ export class DeviceConnections {
     )
   }
 
-  /** On a record that was asked for at the given moment, what was told since then. */
+  /** Adds the states that were reported since the record was requested, at the moment `asked`. */
   withLaterStates(record: DeviceRecord, asked: number) {
     for (const [type, field] of Object.entries(CAPABILITIES)) {
-      const told = this.told.get(getDeviceId(record) + type)
-      if (!told || told.moment <= asked || !record[field]) continue
-      const { netStatus, isLogin = record[field].isLogin } = told
+      const reported = this.reported.get(getDeviceId(record) + type)
+      if (!reported || reported.moment <= asked || !record[field]) continue
+      const { netStatus, isLogin = record[field].isLogin } = reported
       Object.assign(record[field], { netStatus, isLogin })
     }
     return record
   }
 
-  // --- What is shown of it
+  // --- The state that is shown
 
   private bleState(record: DeviceRecord) {
     const state = bleNetStatusToCapacityState(record.bleCapability?.netStatus)
@@ -168,7 +168,7 @@ export class DeviceConnections {
     else wifiCapacityMap.set(getDeviceId(record), this.wifiState(record))
   }
 
-  /** Both maps anew; they have no entry for what is offline. */
+  /** Fills both maps again. Devices that are offline have no entry. */
   showAll() {
     const { bleCapacityMap, wifiCapacityMap, sdkDeviceList } = this.list
     const states = (stateOf: (record: DeviceRecord) => CapacityState) =>
@@ -179,7 +179,7 @@ export class DeviceConnections {
     wifiCapacityMap.replace(states(this.wifiState))
   }
 
-  /** Marks a device whose Bluetooth connection is changing; without a state the mark goes. */
+  /** Marks a device whose Bluetooth connection is changing; without `state` the mark is removed. */
   updateBleConnectState = ({ device, state }: { device: DeviceRecord; state?: ConnectState }) =>
     runInAction(() => {
       const marks = this.list.bleConnectStateMap
@@ -227,14 +227,14 @@ export class DeviceConnections {
       return outcome
     })
 
-  /** The mark stands for as long as the call runs, however that ends. */
+  /** Marks the device while `run` is under way. */
   private async whileChanging(
     device: DeviceRecord,
     state: ConnectState,
     run: (heard: number[]) => Promise<SdkResult>,
   ) {
     const deviceId = getDeviceId(device)
-    // What the SDK itself tells meanwhile is surer than what follows from its answer.
+    // States that the SDK reports meanwhile are more reliable than its answer.
     const heard = this.heard.get(deviceId) ?? []
     this.heard.set(deviceId, heard)
     this.updateBleConnectState({ device, state })
@@ -261,7 +261,7 @@ export class DeviceConnections {
     return connected.map(({ mac }) => mac)
   }
 
-  /** Lets go of devices that are connected but no longer the user's. */
+  /** Disconnects devices that are no longer the user's. */
   disconnectLost() {
     clearTimeout(this.lossTimer)
     const isWanted = () => !this.list.lockDisConnectLossDevice && !globals.isAnonymous
@@ -276,7 +276,7 @@ export class DeviceConnections {
     }, LOSS_DELAY)
   }
 
-  /** Asks another maker's cloud how a device is. */
+  /** Loads the state of a device from another maker's cloud. */
   thirdDeviceGetStatus = async (device: DeviceRecord): Promise<SdkResult> => {
     if (!device.did) return {}
     const answer = await queryDeviceStatus(device.did)

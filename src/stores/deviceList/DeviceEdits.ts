@@ -10,7 +10,7 @@ import type { DeviceListStore } from './DeviceListStore'
 
 type Id = string | number
 
-/** What the user changes about devices. The server hears of it first; the lists follow when it agrees. */
+/** Changes that the user makes to devices. The lists only change once the server has accepted them. */
 export class DeviceEdits {
   private readonly list: DeviceListStore
   private readonly unbinding = new Set<string>()
@@ -112,7 +112,7 @@ export class DeviceEdits {
     this.change(({ sno, groupID }) => isAmong(devices, sno) || isAmong(groupIds, groupID), { roomId })
   }
 
-  /** On every list: a later merge begins with what they hold. */
+  /** Changes all lists, since a later merge starts from them. */
   private change(isMeant: (entry: DeviceRecord) => boolean, fields: Partial<DeviceRecord>) {
     const changed = (list: DeviceRecord[]) =>
       list.map((entry) => (isMeant(entry) ? { ...entry, ...fields } : entry))

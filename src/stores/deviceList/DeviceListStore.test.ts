@@ -105,12 +105,12 @@ test('the merged list has the devices of the cloud that are bound, each with its
     [undefined, undefined],
   ])
   expect([...list.bleCapacityMap]).toContainEqual([pumpId, CapacityState.online])
-  // A Bluetooth appliance has no way over the cloud; an appliance on the Wi-Fi is connected to it.
+  // A Bluetooth appliance has no cloud connection; an appliance on the Wi-Fi is connected to the cloud.
   expect([...list.wifiCapacityMap]).toEqual([[makerId, CapacityState.inPreparation]])
   expect(jest.mocked(sdk.connect).mock.calls).toEqual([[expect.objectContaining({ id: 'sdk-AA02' }), 'MQTT']])
 })
 
-test('what a device has told goes when it is no longer the user’s', async () => {
+test('a device’s data is removed when it is no longer the user’s', async () => {
   sdkList.push(reached('AA03', pumpKey, 1, 0, false))
   await list.getDeviceList()
   for (const device of sdkList) stores.deviceData.deviceReportData({ device, data: { data: { on: 1 } } })
@@ -118,11 +118,11 @@ test('what a device has told goes when it is no longer the user’s', async () =
   sdkList = sdkList.map((device) => ({ ...device, isBind: false }))
   cloudList.pop()
   await list.getDeviceList()
-  // One that is just being added tells something before it is bound.
+  // An appliance that is being added reports before it is bound, so its data stays.
   expect([...stores.deviceData.data.keys()]).toEqual([pumpId, `AA03${pumpKey}`])
 })
 
-test('a refresh changes nothing when a side fails, and one that hangs keeps others back for four seconds', async () => {
+test('a refresh changes nothing if SDK or cloud fail, and one that hangs blocks others for four seconds', async () => {
   await list.getDeviceList()
   const { data } = list
   await list.getDeviceList()
@@ -140,7 +140,7 @@ test('a refresh changes nothing when a side fails, and one that hangs keeps othe
   expect(list.data).toEqual([])
 })
 
-test('what a device told while a refresh was under way is newer than the refresh', async () => {
+test('states that are reported during a refresh override its answer', async () => {
   await list.getDeviceList()
   let answer = (_: any) => {}
   jest.mocked(cloud.getUserDeviceList).mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
@@ -153,12 +153,12 @@ test('what a device told while a refresh was under way is newer than the refresh
   expect(list.bleCapacityMap.get(pumpId)).toBeUndefined()
   expect(list.wifiCapacityMap.get(makerId)).toBe(CapacityState.controllable)
   expect(list.sdkDeviceList[1].mqttCapability).toMatchObject({ netStatus: 2, isLogin: true })
-  // The next one was asked afterwards and knows better.
+  // The next refresh was requested later, so its answer is newer.
   await list.getDeviceList()
   expect(list.wifiCapacityMap.get(makerId)).toBe(CapacityState.inPreparation)
 })
 
-test('how a device is reached doesn’t wait for the cloud, and what the SDK lacks stays on the list', async () => {
+test('connections are updated without the cloud, and devices that the SDK lacks stay on the list', async () => {
   await list.getDeviceList()
   jest.mocked(cloud.getUserDeviceList).mockReturnValue(new Promise(() => {}))
   sdkList = [reached('aa01', pumpKey, 0, 1, false)]
@@ -168,7 +168,7 @@ test('how a device is reached doesn’t wait for the cloud, and what the SDK lac
   expect(list.data).toHaveLength(2)
 })
 
-test('an SDK that doesn’t know its user leaves the home as it is, and still tells what is near', async () => {
+test('an SDK that isn’t logged in yet removes no device of the user, but updates what is nearby', async () => {
   await list.getDeviceList()
   expect(list.bleCapacityMap.get(pumpId)).toBe(CapacityState.online)
   sdkList = [reached('AA09', makerKey, 1, 0, false)]
@@ -189,7 +189,7 @@ test('the answer to an earlier refresh doesn’t replace that to a later one', a
   expect(list.data).toHaveLength(2)
 })
 
-test('a merge that fails or that is asked for during another keeps none back', async () => {
+test('merging works after a failed merge, and when requested during another one', async () => {
   await list.getDeviceList()
   expect(() => list.compareDeviceList({ sdkDeviceList: [null as any] })).toThrow()
   const stop = observe(list.bleCapacityMap, () => {
@@ -249,7 +249,7 @@ describe('an appliance that drops in and out of reach a hundred times', () => {
 
 test.each<[string, boolean, number[], CapacityState]>([
   ['succeeds', true, [], CapacityState.controllable],
-  ['succeeds, and the SDK tells it too', true, [2], CapacityState.controllable],
+  ['succeeds, and the SDK reports it too', true, [2], CapacityState.controllable],
   ['succeeds, and the link is lost at once', true, [2, 1], CapacityState.online],
   ['fails', false, [], CapacityState.online],
   ['fails, as the appliance is gone', false, [0], CapacityState.offline],
@@ -267,7 +267,7 @@ test.each<[string, boolean, number[], CapacityState]>([
   expect(list.bleConnectStateMap.size).toBe(0)
 })
 
-test('a Bluetooth connect is for what is in reach and not connected yet', async () => {
+test('only appliances in reach that aren’t connected yet are connected over Bluetooth', async () => {
   await list.getDeviceList()
   expect(await list.connectBleDevice(pump, true)).toEqual({ success: false })
   expect(Toast.error).toHaveBeenCalledTimes(1)
@@ -277,7 +277,7 @@ test('a Bluetooth connect is for what is in reach and not connected yet', async 
   expect(jest.mocked(sdk.connect).mock.calls.filter(([, type]) => type === 'BLE')).toHaveLength(1)
 })
 
-test('a connected appliance that the cloud doesn’t list is let go, unless devices are being added', async () => {
+test('a connected appliance that the cloud doesn’t list is disconnected, unless devices are being added', async () => {
   sdkList = [reached('AA01', pumpKey, 2), reached('AA09', pumpKey, 2, 0, false)]
   list.lockDisConnectLossDevice = true
   await list.getDeviceList()
@@ -306,7 +306,7 @@ test('bound devices are subscribed once, and again when that failed', async () =
   expect(subscribed()).toBe(2)
 })
 
-test('a subscription that is lost is made again at once, and not again while that is on its way', async () => {
+test('a lost subscription is renewed immediately, and only once', async () => {
   await list.getDeviceList()
   const maker = reached('AA02', makerKey, 0, 1)
   list.hearSdkList([maker])
@@ -319,7 +319,7 @@ test('a subscription that is lost is made again at once, and not again while tha
   }
 })
 
-test('a subscription that fails is tried again every five seconds, however often the SDK tells of it', async () => {
+test('a subscription that fails is tried again every five seconds, however often the SDK reports it', async () => {
   await list.getDeviceList()
   const maker = reached('AA02', makerKey, 0, 1)
   const subscribed = () => jest.mocked(sdk.connect).mock.calls.length
@@ -339,7 +339,7 @@ test('a subscription that fails is tried again every five seconds, however often
   expect(subscribed() - before).toBe(4)
 })
 
-test('the next account finds nothing of the one before, also when its answers come late', async () => {
+test('the next account gets nothing of the former one, not even from late answers', async () => {
   cloudList.push(owned('AA03', makerKey, { deviceSourceType: 2, roomId: undefined }))
   sdkList.push(reached('AA03', makerKey, 0, 1))
   await restoreStore('deviceList', list)
@@ -369,7 +369,7 @@ test('the next account finds nothing of the one before, also when its answers co
   for (const text of [kept, localStorage.getItem('deviceList')]) expect(text).not.toContain('AA0')
 })
 
-test('a refresh that hangs when an account leaves doesn’t keep the next one from its devices', async () => {
+test('a refresh that hangs during a log-out doesn’t block the next account’s refresh', async () => {
   jest.mocked(sdk.getDeviceList).mockReturnValueOnce(new Promise(() => {}))
   void list.getDeviceList()
   list.resetAccount()
@@ -419,7 +419,7 @@ test.each([
 describe('edits', () => {
   beforeEach(() => list.getDeviceList())
 
-  test('a device is disconnected, then unbound, and known to be leaving until the list is new', async () => {
+  test('a device is disconnected, then unbound, and marked as leaving until the list is reloaded', async () => {
     tell(pump, 2, 'BLE')
     const [device] = list.data
     jest.mocked(cloud.unbindDeviceByMac).mockImplementation(async () => {
@@ -433,7 +433,7 @@ describe('edits', () => {
     expect([list.data, list.deviceIsInUnbindMap(device)]).toEqual([[], false])
   })
 
-  test('names, remarks and rooms change when the server agrees, and stay changed in a later merge', async () => {
+  test('names, remarks and rooms change when the server accepts them, and stay changed in a later merge', async () => {
     const edit = jest.mocked(cloud.editDeviceName)
     edit.mockResolvedValueOnce(refused)
     await list.renameDevice({ device: list.data[0], name: 'New' })

@@ -26,11 +26,11 @@ interface Lists {
   gatewayDeviceList?: Record<string, DeviceRecord[]>
 }
 
-/** A refresh that hangs keeps others back no longer than this. */
+/** Milliseconds after which a refresh that hangs no longer blocks others. */
 const LONGEST_REFRESH = 4000
-const LATER = 2000
+const UPDATE_DELAY = 2000
 
-/** A record of our own: what the SDK delivered may be changed by others. */
+/** A copy, since other code may change the SDK's records. */
 function copied(record: DeviceRecord): DeviceRecord {
   const copy = { ...record, deviceId: getDeviceId(record) }
   for (const field of Object.values(CAPABILITIES)) if (copy[field]) copy[field] = { ...copy[field] }
@@ -38,8 +38,8 @@ function copied(record: DeviceRecord): DeviceRecord {
 }
 
 /**
- * The user's devices, and how each is reached. Lists and records are only replaced, never changed in place, and the
- * capacity maps tell each device's readers alone.
+ * The user's devices and their connections. Lists and records are replaced, never changed in place. Reading an entry of
+ * the capacity maps observes only that device.
  */
 export class DeviceListStore {
   readonly persisted = {
@@ -52,14 +52,14 @@ export class DeviceListStore {
     activeDevice: knownDevice,
   } as const
 
-  /** The user's devices as the cloud lists them, as far as the SDK has them as bound. */
+  /** The cloud's records of the user's devices, without those that aren't bound in the SDK. */
   data: DeviceRecord[] = []
-  /** The SDK's records with the state of each transport; names and rooms from the cloud are on them. */
+  /** The SDK's records with the state of each transport, and with names and rooms from the cloud. */
   sdkDeviceList: DeviceRecord[] = []
   serviceDeviceList: DeviceRecord[] = []
-  /** What the SDK sees over Bluetooth just now. */
+  /** Devices that the SDK currently finds over Bluetooth. */
   sdkBleDevices: DeviceRecord[] = []
-  /** Shared to the user and in no room of theirs. */
+  /** Devices that are shared with the user and in none of the user's rooms. */
   sharedDevice: DeviceRecord[] = []
   /** The device whose panel is open. */
   activeDevice: DeviceRecord | undefined = undefined
@@ -73,7 +73,7 @@ export class DeviceListStore {
   gatewayDeviceList: Record<string, DeviceRecord[]> = {}
   /** When each device was last subscribed to the cloud, in milliseconds. */
   readonly subscribMap = new Map<string, number>()
-  /** Devices whose state is being written down. */
+  /** Searches for devices that aren't on the list yet, by `deviceId`. */
   readonly updateNetStatusLocks = new Map<string, Promise<void>>()
   /** Set while a device is being added: it is connected before the cloud lists it. */
   lockDisConnectLossDevice = false
@@ -82,11 +82,11 @@ export class DeviceListStore {
   readonly #answers = new LatestAnswer()
   #refresh: object | undefined = undefined
   #refreshLimit: ReturnType<typeof setTimeout> | undefined = undefined
-  /** The moment of the SDK's latest list, as `DeviceConnections` counts them. */
+  /** `DeviceConnections.moment` when the SDK sent its latest list. */
   #heardAt = 0
   #sdkListTimer: ReturnType<typeof setTimeout> | undefined = undefined
   #merging = false
-  #parked: Lists | undefined = undefined
+  #nextMerge: Lists | undefined = undefined
 
   // How each device is connected
   readonly #connections: DeviceConnections = new DeviceConnections(this)
@@ -136,7 +136,7 @@ export class DeviceListStore {
     )
   }
 
-  /** Storage holds no functions, and what an earlier run was connected to over Bluetooth has to be connected anew. */
+  /** Adds the SDK's operations, which can't be stored, and marks Bluetooth connections of the last run as closed. */
   restored() {
     for (const device of this.sdkDeviceList) {
       appendDeviceFunction(device)
@@ -151,9 +151,9 @@ export class DeviceListStore {
     this.#connections.reset()
     this.subscribMap.clear()
     clearTimeout(this.#sdkListTimer)
-    // The next account needn't wait for a refresh that was the last one's.
+    // A refresh that still runs must not block the next account's.
     this.#refresh = undefined
-    this.#parked = undefined
+    this.#nextMerge = undefined
     this.data = []
     this.sdkDeviceList = []
     this.serviceDeviceList = []
@@ -174,7 +174,10 @@ export class DeviceListStore {
 
   // Refresh and merge
 
-  /** Whether the SDK and the cloud have given their lists. While it runs, only a forced one runs beside it. */
+  /**
+   * Refreshes the devices from the SDK and the cloud; resolves to whether both have answered. Without `force` it does
+   * nothing while another refresh runs.
+   */
   async getDeviceList(force = false) {
     if (this.#refresh && !force) return false
     let hasCome = false
@@ -239,10 +242,10 @@ export class DeviceListStore {
     this.compareDeviceList({ sdkDeviceList, serviceDeviceList: owned })
   }
 
-  /** Joins both lists anew; one that isn't given stays as it is. */
+  /** Merges the lists again; those that aren't given stay as they are. */
   compareDeviceList(lists: Lists = {}) {
     if (this.#merging) {
-      this.#parked = { ...this.#parked, ...lists }
+      this.#nextMerge = { ...this.#nextMerge, ...lists }
       return
     }
     this.#merging = true
@@ -250,9 +253,9 @@ export class DeviceListStore {
       this.merge(lists)
     } finally {
       this.#merging = false
-      const parked = this.#parked
-      this.#parked = undefined
-      if (parked) this.compareDeviceList(parked)
+      const nextMerge = this.#nextMerge
+      this.#nextMerge = undefined
+      if (nextMerge) this.compareDeviceList(nextMerge)
     }
   }
 
@@ -297,7 +300,7 @@ export class DeviceListStore {
     if (!compareStructural(shared, this.sharedDevice)) this.sharedDevice = shared
   }
 
-  /** Takes the SDK's latest list, and subscribes what is new in it. */
+  /** Takes over the SDK's latest list, and subscribes new devices in it. */
   hearSdkList(list: DeviceRecord[]) {
     const { deviceCacheList } = this.stores
     this.#heardAt = this.#connections.moment
@@ -325,24 +328,24 @@ export class DeviceListStore {
     this.takeLists(this.reachedAs(this.stores.deviceCacheList.cache), this.serviceDeviceList, this.#heardAt)
   }
 
-  /** For changes that the platform needs a moment to take over. */
+  /** Reloads the SDK's list a little later, since the platform needs a moment to take over some changes. */
   getDeviceListAfter2s() {
     clearTimeout(this.#sdkListTimer)
-    this.#sdkListTimer = setTimeout(() => void sdk.getDeviceList(), LATER)
+    this.#sdkListTimer = setTimeout(() => void sdk.getDeviceList(), UPDATE_DELAY)
   }
 
   getTargetSDKDevice(id: string) {
     return this.sdkDeviceList.find((device) => device.id === id)
   }
 
-  /** By which name the SDK knows a device, whatever list its record comes from. */
+  /** The SDK's id of a device, whichever list its record comes from. */
   getSdkId(device: DeviceRecord): string {
     return (
       this.sdkDeviceList.find((entry) => isSameDevice(entry, device))?.id ?? device.id ?? getDeviceId(device)
     )
   }
 
-  /** The name that somebody gave it at home; none if the list only has the default name. */
+  /** The name that the user has given to a device; undefined if it only has the default name. */
   givenName(device: DeviceIdentity) {
     const name = this.data.find((entry) => isSameDevice(entry, device))?.name
     return name === getDeviceDefaultName({ device }) ? undefined : name
@@ -361,13 +364,13 @@ export class DeviceListStore {
     this.data = this.data.filter((device) => device !== gone)
   }
 
-  /** Fetches the panels of the user's devices that are not there yet. */
+  /** Downloads missing panels for the user's devices. */
   updateDevicesTemplate() {
     const keys = new Set(this.data.map(({ productKey }) => productKey))
     this.stores.templates.notifyDownloads(getProductsConfig([...keys]))
   }
 
-  // What is chosen
+  // Selected devices
 
   selectDevice({ did = '' }: DeviceRecord) {
     const others = this.selectDevicesDid.filter((selected) => selected !== did)

@@ -8,7 +8,7 @@ import type { DeviceListStore } from './DeviceListStore'
 
 const BETWEEN_SUBSCRIPTIONS = 5000
 
-/** Keeps the user's devices subscribed to the cloud, which then tells what they report. */
+/** Keeps the user's devices subscribed to the cloud, which then delivers their reports. */
 export class DeviceSubscriptions {
   private readonly list: DeviceListStore
   private readonly waiting = new Set<string>()
@@ -19,42 +19,42 @@ export class DeviceSubscriptions {
   }
 
   /**
-   * Subscribes a device at once, though it may be already. With `force` false only one that isn't, and one that was
-   * tried just now a little later.
+   * Subscribes a device immediately, even if it is already subscribed. With `force: false` only if it isn't, and not
+   * before a pause since the last attempt.
    */
   setDeviceSubscribe = (device: DeviceRecord, force?: boolean) => {
     const { subscribMap } = this.list
     const deviceId = getDeviceId(device)
     const since = Date.now() - (subscribMap.get(deviceId) ?? 0)
     // Negative when the phone's clock was put back.
-    const rest = since < 0 ? 0 : BETWEEN_SUBSCRIPTIONS - since
+    const pause = since < 0 ? 0 : BETWEEN_SUBSCRIPTIONS - since
     if (force === false && device.mqttCapability?.isLogin) return
-    if (force === false && rest > 0) return void this.subscribeLater(device, rest)
+    if (force === false && pause > 0) return void this.subscribeLater(device, pause)
     if (!getItemForPk(device.productKey)) return
     subscribMap.set(deviceId, Date.now())
     void connect({ id: this.list.getSdkId(device) }, 'MQTT')
   }
 
-  private async subscribeLater(device: DeviceRecord, rest: number) {
+  private async subscribeLater(device: DeviceRecord, pause: number) {
     const deviceId = getDeviceId(device)
     if (this.waiting.has(deviceId)) return
     this.waiting.add(deviceId)
     const { session } = globals
-    await wait(rest)
+    await wait(pause)
     this.waiting.delete(deviceId)
     if (session !== globals.session) return
     const now = this.list.sdkDeviceList.find((record) => isSameDevice(record, device))
     this.setDeviceSubscribe(now ?? device, false)
   }
 
-  /** The SDK tells that a device isn't subscribed: one that was, is again at once, however new that was. */
+  /** Called when the SDK reports a device as not subscribed. A lost subscription is renewed immediately. */
   subscribeLost = (device: DeviceRecord, wasSubscribed = false) => {
     if (!globals.token || !device.isBind) return
     if (wasSubscribed) this.list.subscribMap.delete(getDeviceId(device))
     this.setDeviceSubscribe(device, false)
   }
 
-  /** Subscribes what is new among the user's devices, and at the first time all of them. */
+  /** Subscribes those of the user's devices that aren't subscribed yet; the first call subscribes all. */
   subscribeBound = (devices: DeviceRecord[]) => {
     if (globals.token) {
       const bound = devices.filter(({ isBind }) => isBind)

@@ -4,17 +4,17 @@ import { getDeviceDefaultName } from '@/services/device/names'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
 import { getItemForPk, getProductName } from '@/services/products/productService'
 
-/** Equal for every record of one device, whatever its source made of the letters. */
+/** The same for all records of a device, whatever letter case their source uses. */
 export const deviceKey = ({ mac, productKey }: DeviceIdentity) => getDeviceId({ mac, productKey })
 
-/** The SDK also lists what others have nearby. */
+/** Keys of the user's devices; the SDK's list also has other people's devices nearby. */
 export const keysOfBound = (sdk: DeviceRecord[], cloud: DeviceRecord[]) =>
   [...sdk.filter(({ isBind }) => isBind), ...cloud].map(deviceKey)
 
 export const deviceDefaultName = (device: DeviceIdentity, language: { key: string }) =>
   getProductName(device.productKey, language.key) + (device.mac ? `-${device.mac.slice(-4)}` : '')
 
-/** Both lists hold the very same elements in the same order. */
+/** Whether both lists have the same elements, compared by identity, in the same order. */
 export const checkListIsEqual = (a: unknown[], b: unknown[]) =>
   a.length === b.length && a.every((element, i) => element === b[i])
 
@@ -23,7 +23,7 @@ export const named = (entry: DeviceRecord): DeviceRecord => ({
   name: trim(entry.name) || getDeviceDefaultName({ device: entry }),
 })
 
-/** What the user has made of a device, on the record that knows its connections. */
+/** The SDK's record of a device with the name, room and remark from the cloud's. */
 function withCloudFields(record: DeviceRecord, entry: DeviceRecord): DeviceRecord {
   const { sno, roomId, manufacturer, deviceSourceType, name, remark } = entry
   const gid = getItemForPk(record.productKey)?.gid
@@ -41,8 +41,8 @@ function withCloudFields(record: DeviceRecord, entry: DeviceRecord): DeviceRecor
 }
 
 /**
- * Joins the SDK's list, which knows all that can be reached and nothing of the user, with the cloud's list of the
- * user's devices, which knows nothing of connections. `own` are the cloud's entries that the SDK has as bound.
+ * Merges the SDK's list, which has the connections of all devices nearby, with the cloud's list of the user's devices.
+ * `own` are the cloud's entries that are bound in the SDK.
  */
 export function mergeDevices(sdk: DeviceRecord[], cloud: DeviceRecord[]) {
   const entries = cloud.map(named)

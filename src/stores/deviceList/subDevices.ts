@@ -4,7 +4,7 @@ import { deviceKey } from './merge'
 
 const PAGE = 100
 
-/** The devices behind a gateway; none at all when a page of them can't be had. */
+/** The devices behind a gateway; an empty list if one of its pages can't be loaded. */
 export async function loadSubDevices(did: string): Promise<DeviceRecord[]> {
   const found = new Map<string, DeviceRecord>()
   for (let skip = 0; ; skip += PAGE) {
@@ -22,7 +22,7 @@ export async function loadSubDevices(did: string): Promise<DeviceRecord[]> {
       const key = deviceKey(device)
       if (!found.has(key)) found.set(key, device)
     }
-    // The total may promise more than ever comes.
+    // `total` may be too high.
     if (!data.objects.length || !((data.meta?.total ?? 0) > skip + PAGE)) return [...found.values()]
   }
 }

@@ -13,12 +13,12 @@ const NOT_PUBLISHED = 404
 export class UpgradeStore {
   /** Empty while none is known. */
   upgradeData: AppUpgradeRecord = {}
-  /** Of a download that goes on behind the app's pages, such as "40%". */
+  /** Progress of a download in the background, such as "40%". */
   upgradeProgress = ''
   backstageLoad = false
   /** A check has ended, whatever came of it. */
   isFinshCheck = false
-  /** The last check has told what the newest version is. */
+  /** The last check has found out the newest version. */
   isAnswered = false
   readonly currentVersion = packageInfo.version
 
@@ -57,14 +57,14 @@ export class UpgradeStore {
     else this.setAnswered(false)
   }
 
-  /** A log-in page isn't offered in front of a newer version. */
+  /** Takes over the newest version. The log-in with the phone's number is only offered if no update window shows. */
   private take(record: AppUpgradeRecord) {
     this.upgradeData = record
     this.isAnswered = true
     if (!this.isNeedUpgrade || !(record.force_update || record.popup)) this.checkJVerificationLogin()
   }
 
-  /** Offers the log-in with this phone's number to who is logged out. */
+  /** Offers the log-in with this phone's number, if nobody is logged in. */
   checkJVerificationLogin() {
     if (!globals.token) globals.loginModal?.alertLogin?.()
   }

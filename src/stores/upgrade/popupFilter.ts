@@ -2,9 +2,9 @@ import dayjs from 'dayjs'
 import { keyValue } from '@/platform/keyValue'
 import type { AppUpgradeRecord } from '@/services/rest/platform'
 
-/** The day on which the window last came up. */
+/** Storage key of the day on which the update window was last shown. */
 const shownKey = 'appUpgradeTime'
-/** The person doesn't want to be told of newer versions. */
+/** Storage key that is set when the user wants no more reminders. */
 export const upgradeNotRemindKey = 'appUpgradeNotRemind'
 
 /**
@@ -13,7 +13,7 @@ export const upgradeNotRemindKey = 'appUpgradeNotRemind'
  */
 export async function filterPopup(record: AppUpgradeRecord): Promise<AppUpgradeRecord> {
   const { popup, force_update: isForced, popup_frequency: hours } = record
-  // Without a frequency the server insists.
+  // Without a frequency the window always shows.
   if (!popup || isForced || hours === undefined) return record
   const stored = await keyValue.multiGet([shownKey, upgradeNotRemindKey])
   const silent = { ...record, popup: false }

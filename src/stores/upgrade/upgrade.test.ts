@@ -31,13 +31,13 @@ test.each([
   expect(await shown()).toBe(kept)
 })
 
-test('a forced version comes up at every start, also for whoever wants no reminders', async () => {
+test('a forced update shows at every start, even if the user wants no reminders', async () => {
   await keyValue.setItem('appUpgradeNotRemind', 'true')
   const record = { version: '9.0.0', popup: true, popup_frequency: 24, force_update: true }
   for (const _start of 'ab') expect(await filterPopup(record)).toEqual(record)
 })
 
-test('the log-in with this phone’s number is offered when no newer version stands in front of it', async () => {
+test('the log-in with this phone’s number is offered if no update window shows', async () => {
   const alertLogin = jest.fn()
   globals.loginModal = { alertLogin }
   const store = new UpgradeStore()
