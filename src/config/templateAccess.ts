@@ -1,6 +1,6 @@
 import { Platform } from 'react-native'
 import { packageInfo } from '@/platform/packageInfo'
-import { translateIfKey } from './i18n/translate'
+import { type TextKey, translateIfKey } from './i18n/translate'
 import { getTemplateConfig, rawTemplateConfig } from './templateConfig'
 
 const config = getTemplateConfig
@@ -46,12 +46,13 @@ export const getAmapKey = () => (rawTemplateConfig.AMap ? rawTemplateConfig.AMap
 // The home level and the room level
 const firstArea = () => config().areaConfig?.firstArea
 const secondArea = () => config().areaConfig?.secondArea
+const wordFor = (configured: string | undefined, usual: TextKey) => translateIfKey(configured ?? usual)
 export const getFirstAreaSupport = () => firstArea()?.enable ?? true
-export const getFirstAreaName = () => translateIfKey(firstArea()?.areaName ?? 'HOME')
-export const getFirstAreaDefaultName = () => translateIfKey(firstArea()?.defaultName ?? 'MY_HOME')
+export const getFirstAreaName = () => wordFor(firstArea()?.areaName, 'HOME')
+export const getFirstAreaDefaultName = () => wordFor(firstArea()?.defaultName, 'MY_HOME')
 export const getSecondAreaSupport = () => secondArea()?.enable ?? true
-export const getSecondAreaName = () => translateIfKey(secondArea()?.areaName ?? 'ROOM')
-export const getSecondAreaDefaultName = () => translateIfKey(secondArea()?.defaultName ?? 'DEFAULT')
+export const getSecondAreaName = () => wordFor(secondArea()?.areaName, 'ROOM')
+export const getSecondAreaDefaultName = () => wordFor(secondArea()?.defaultName, 'DEFAULT')
 
 export const getSceneConfig = () => config().sceneSupport
 export const getSceneSupport = () => getSceneConfig()?.enable ?? true

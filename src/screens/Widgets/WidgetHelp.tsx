@@ -2,16 +2,16 @@ import { useWindowDimensions } from 'react-native'
 import { BigTitleView, titleOnScroll } from '@/components/frames/BigTitleView'
 import { HelpContentList } from '@/components/pictures/HelpContentList'
 import { HelpVideoPlayer } from '@/components/pictures/HelpVideoPlayer'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { DynamicColors } from '@/theme/kit'
 
-const steps = [
+const STEPS: TextKey[] = [
   'WIDGET_HELP_CONTENT_1',
   'WIDGET_HELP_CONTENT_2',
   'WIDGET_HELP_CONTENT_3',
   'WIDGET_HELP_CONTENT_4',
   'WIDGET_HELP_CONTENT_5',
-].map((text, id) => ({ id, text }))
+]
 
 /** How the app's widgets come to the phone's home screen. */
 export default function WidgetHelp() {
@@ -23,7 +23,7 @@ export default function WidgetHelp() {
         source={require('@/assets/clips/widget_help.mp4')}
         style={{ width, height: (width * 3) / 4, marginBottom: 10 }}
       />
-      <HelpContentList data={steps} />
+      <HelpContentList data={STEPS.map((text, id) => ({ id, text }))} />
     </BigTitleView>
   )
 }

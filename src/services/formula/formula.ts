@@ -29,7 +29,7 @@ export const FORMULA_ORIGIN_OPTIONS = numbered(
   ],
   0,
 )
-export const FORMULA_STAGE_OPTIONS = numbered(Array(4).fill('{{stage}}段'), 1)
+export const FORMULA_STAGE_OPTIONS = numbered(Array<TextKey>(4).fill('{{stage}}段'), 1)
 export const FEED_TYPE_OPTIONS = numbered(['奶粉', '混合', '母乳'], 1)
 /** Without "breast milk": the form is about formula. */
 export const CURRENT_FEED_TYPE_OPTIONS = FEED_TYPE_OPTIONS.slice(0, 2)
