@@ -1,6 +1,6 @@
 import type { RouteName } from '@/services/navigation'
 
-/** What every screen gets. `P` are the parameters that its callers hand over; any of them may be missing. */
+/** Props of every screen. `P` are the parameters that its callers pass; any of them may be missing. */
 export interface ScreenProps<P extends object = Record<string, any>> {
   route: { key: string; name: string; params?: Partial<P> }
   navigation: {
@@ -16,7 +16,7 @@ export interface ScreenProps<P extends object = Record<string, any>> {
     reset(state: { index: number; routes: { name: RouteName; params?: object }[] }): void
     dispatch(action: object): void
     isFocused(): boolean
-    /** Returns the function that ends it. */
+    /** Returns the function that removes the listener. */
     addListener(
       event: 'focus' | 'blur' | 'beforeRemove' | 'tabPress',
       listener: (event: any) => void,

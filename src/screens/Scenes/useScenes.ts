@@ -4,7 +4,7 @@ import type { SceneListItem } from '@/services/scenes/types'
 import { useStores } from '@/stores/context'
 import { switched } from '@/stores/scenes/ScenesStore'
 
-/** Whose scenes are shown; without it the home's. */
+/** The appliance or group whose scenes are shown; without one, all scenes of the home. */
 export interface SceneOwner {
   /** A serial number, or a group's id. */
   sno?: string | number
@@ -13,7 +13,7 @@ export interface SceneOwner {
 
 type Lists = Record<'manualData' | 'autoData', SceneListItem[]>
 
-/** The scenes of the current home, or those in which one appliance takes part; fetched anew at each sight of the page. */
+/** The scenes of the current home, or those that use one appliance; reloaded whenever the page is shown. */
 export function useScenes({ sno, type = 'device' }: SceneOwner) {
   const { homes, scenes } = useStores()
   const [own, setOwn] = useState<Lists>()
@@ -47,13 +47,13 @@ export function useScenes({ sno, type = 'device' }: SceneOwner) {
 
   const ofHome = { manualData: scenes.manualData, autoData: scenes.autoData }
   /** Applies what was deleted or renamed on this phone since the server's answer. */
-  const asLeft = (list: SceneListItem[] = [], newest: SceneListItem[]) =>
+  const withLocalChanges = (list: SceneListItem[] = [], newest: SceneListItem[]) =>
     list
       .filter(({ id }) => !scenes.deleted.includes(id))
       .map((scene) => ({ ...scene, name: newest.find(({ id }) => id === scene.id)?.name ?? scene.name }))
   const ofDevice = {
-    manualData: asLeft(own?.manualData, ofHome.manualData),
-    autoData: asLeft(own?.autoData, ofHome.autoData),
+    manualData: withLocalChanges(own?.manualData, ofHome.manualData),
+    autoData: withLocalChanges(own?.autoData, ofHome.autoData),
   }
   const isAnswered = sno === undefined ? scenes.answeredHome === homes.current : Boolean(own)
   const state: 'ready' | 'failed' | 'loading' = isAnswered ? 'ready' : hasFailed ? 'failed' : 'loading'

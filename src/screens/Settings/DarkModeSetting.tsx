@@ -12,7 +12,7 @@ const modes = [
   { mode: 'dark', text: 'DEEP_MODE' },
 ] as const
 
-/** Light or dark, by hand or as the phone has it. */
+/** Chooses light or dark mode, or follows the phone's setting. */
 const DarkModeSetting = observer(function DarkModeSetting() {
   const { isFollowSystem, currentMode } = ThemeManager
   return (

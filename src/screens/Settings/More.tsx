@@ -21,7 +21,7 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 import { ThemeManager } from '@/theme/ThemeManager'
 
-/** Whether the app may write into the phone's calendar; somebody may change that in the phone's settings meanwhile. */
+/** Whether the app may use the phone's calendar; checked again on return from the phone's settings. */
 function useCalendarPermission() {
   const [isGranted, setGranted] = useState(false)
   const look = () =>
@@ -41,7 +41,7 @@ function useCalendarPermission() {
   return [isGranted, ask] as const
 }
 
-/** What the person sets for the whole app. */
+/** Settings for the whole app. */
 const More = observer(function More({ navigation }: ScreenProps) {
   const { language, appState } = useStores()
   const styles = sheet.useDynamicStyle()

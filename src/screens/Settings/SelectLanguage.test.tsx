@@ -12,7 +12,7 @@ jest.mock('@/services/restartApp')
 jest.mock('@/services/rest/account')
 jest.mock('@/services/toast')
 
-test('of two quick touches the later one counts, however late the texts of the other come', async () => {
+test('of two quick taps the second one counts, even if the texts of the first language load later', async () => {
   await stores.language.updateLanguage({ key: 'en' })
   const load = textFiles.zh
   let arrive = () => {}
@@ -25,7 +25,7 @@ test('of two quick touches the later one counts, however late the texts of the o
   expect(stores.appState.alertTitle).toBe('Restart the app')
 })
 
-test('the app restarts in the chosen language once the account and the phone have kept it', async () => {
+test('the app restarts in the chosen language once that is saved in the account and on the phone', async () => {
   await stores.language.updateLanguage({ key: 'en' })
   stores.loginState.setToken('token')
   jest.mocked(account.accountInfo).mockResolvedValue({ success: true, data: {} })

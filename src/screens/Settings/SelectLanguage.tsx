@@ -15,7 +15,7 @@ import { useStores } from '@/stores/context'
 
 type Language = ReturnType<typeof getLanguageList>[number]
 
-/** The languages of the app. It starts anew in the chosen one. */
+/** Chooses the app's language, in which it then restarts. */
 const SelectLanguage = observer(function SelectLanguage() {
   const { language, loginState, userState, appState } = useStores()
   const [languages] = useState(getLanguageList)
@@ -31,9 +31,9 @@ const SelectLanguage = observer(function SelectLanguage() {
   async function choose(entry: Language) {
     chosen.current = entry
     await loadLanguage(entry.value)
-    // Of two quick touches the later one counts.
+    // Another language was tapped while the texts of this one were loading.
     if (chosen.current !== entry) return
-    // Whoever picked a language by mistake may not read the current one: all that follows speaks the new one.
+    // The texts from here on are in the chosen language: the user may not understand the current one.
     const inChosen = (key: TextKey) => translate(key, { locale: entry.value })
     const isSure = await appState.ask({
       title: inChosen('RESTART_THE_APPLICATION'),

@@ -7,17 +7,17 @@ import { rhythm } from '@/theme/rhythm'
 
 interface Props {
   title?: string
-  /** Without it there is no way back. */
+  /** Without it there is no back arrow. */
   onBack?: () => void
-  /** At the right of the name. */
+  /** Shown at the right of the title. */
   menu?: ReactNode
   children: ReactNode
 }
 
-/** The page around whatever brings no head of its own, as most panels do. */
+/** A page with a header, for content without one. Most panels have their own. */
 export function PanelFrame({ title, onBack, menu, children }: Props) {
   const styles = sheet.useDynamicStyle()
-  // Both of one width, so that the name stands in the middle.
+  // Both sides are equally wide, so that the title is centred.
   const side = menu ? styles.wideSide : styles.side
   return (
     <View style={[styles.page, { paddingTop: useSafeAreaInsets().top }]}>

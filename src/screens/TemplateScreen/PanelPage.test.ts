@@ -37,11 +37,15 @@ test('a panel gets copies of what the stores hold, and may change them', () => {
 test.each<[string, () => void, number]>([
   ['', () => {}, 0],
   [
-    ', again with what the device told meanwhile',
+    ', and again if the device has reported something meanwhile',
     () => stores.deviceData.data.set(deviceId, { data: {} } as never),
     1,
   ],
-  [', again with its new name', () => (stores.deviceList.sdkDeviceList = [{ ...device, name: 'New' }]), 1],
+  [
+    ', and again if the device was renamed meanwhile',
+    () => (stores.deviceList.sdkDeviceList = [{ ...device, name: 'New' }]),
+    1,
+  ],
 ])('a panel is drawn once when it opens%s', (_case, change, again) => {
   const page = open({ deviceId })
   runInAction(change)
@@ -49,7 +53,7 @@ test.each<[string, () => void, number]>([
   expect(redraw).toHaveBeenCalledTimes(again)
 })
 
-test('a group is shown as one device, and hears of what its members tell', () => {
+test('a group is shown as one device, and rerenders for reports of its members', () => {
   jest.useFakeTimers()
   const members = ['A', 'B', 'C'].map((sno) => ({
     ...device,
@@ -92,17 +96,22 @@ test('a group is shown as one device, and hears of what its members tell', () =>
 
 test.each<[string, object, string, unknown]>([
   ['an operation', { deviceId }, 'checkIsBLE', true],
-  ['a name that is none', { deviceId }, 'stopRecord', { success: false }],
-  ['a member that is none', { deviceId }, 'constructor', { success: false }],
+  ['an unknown name', { deviceId }, 'stopRecord', { success: false }],
+  ['a member that every object has', { deviceId }, 'constructor', { success: false }],
   ['a demo device is sent nothing', { isVirtual: true, productKey, mac }, 'sendCmd', {}],
-  ['and may not be deleted', { isVirtual: true, productKey, mac }, 'deleteDevice', { success: false }],
+  [
+    'a demo device can’t be deleted',
+    { isVirtual: true, productKey, mac },
+    'deleteDevice',
+    { success: false },
+  ],
 ])('panels call by name: %s', (_case, params, name, answer) => {
   const page = open(params)
   expect(page.callService(name, productKey)).toEqual(answer)
   expect(Toast.info).toHaveBeenCalledTimes((answer as any).success === false ? 1 : 0)
 })
 
-test('without its device a page closes itself, once, and tells who opened it', () => {
+test('without its device a page closes itself, once, and calls its opener’s callback', () => {
   const callback = jest.fn()
   const page = open({ deviceId: 'unknown', routerParams: { callback } })
   const end = page.open()
@@ -112,7 +121,7 @@ test('without its device a page closes itself, once, and tells who opened it', (
   expect(callback).toHaveBeenCalledTimes(1)
 })
 
-test('what a panel says as it closes stays to be read, and its loading box goes', () => {
+test('a banner that a panel shows as it closes stays, and its loading box goes', () => {
   jest.useFakeTimers()
   const page = open({ deviceId })
   const end = page.open()
@@ -124,7 +133,7 @@ test('what a panel says as it closes stays to be read, and its loading box goes'
   jest.useRealTimers()
 })
 
-test('an open page takes new parameters, and closes when its device has gone', () => {
+test('an open page takes new parameters, and closes when its device is removed', () => {
   const page = open({ deviceId })
   const end = page.open()
   redraw.mockClear()
@@ -138,7 +147,7 @@ test('an open page takes new parameters, and closes when its device has gone', (
   end()
 })
 
-test('of two open panels each clears only what is its own, and takes its place again', () => {
+test('when the upper one of two open panels closes, the lower one is active again', () => {
   const { templates, deviceList } = stores
   const lower = open({ deviceId })
   const endLower = lower.open()

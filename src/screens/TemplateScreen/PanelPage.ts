@@ -21,10 +21,10 @@ import { deviceOf, groupOf, membersOf, type PanelParams } from './panelDevice'
 
 const NOT_FOUND = '找不到设备或者产品配置'
 const NO_OPERATION = '没有这个方法'
-const DATA_PACE = 100
-const SLOW_PACE = 1000
+const DATA_INTERVAL = 100
+const SLOW_INTERVAL = 1000
 
-/** All that a panel of a demo device may ask for. */
+/** Operations that the panel of a demo device may call. */
 const FOR_DEMO = new Set(
   `sendCmd AliIcon back asyncSetStorage asyncGetStorage getDataPoint getDeviceScenes getLogRecord checkHomeOwner
   getWeather aggregateData getDeviceStatus postCalculateEvent selectSwitch goToSelectScene getSubDeviceList
@@ -35,15 +35,15 @@ const FOR_DEMO = new Set(
 
 interface Host {
   stores: RootStores
-  /** Draws the page anew. */
+  /** Rerenders the page. */
   redraw: () => void
-  /** Closes this page, and no other. */
+  /** Closes this page only, not those above it. */
   close: () => void
 }
 
-/** What stands behind one open panel: its device, kept current, and all that the panel is told. */
+/** The state of one open panel: its device and data, kept up to date with the stores, and the calls of the panel. */
 export class PanelPage {
-  /** As it was last found. */
+  /** The device as last read from the stores. */
   device: DeviceRecord | undefined
   service: TemplateService | undefined
   product: IProduct | undefined
@@ -54,7 +54,7 @@ export class PanelPage {
   private readonly stores: RootStores
   private readonly host: Host
   private readonly stops: (() => void)[] = []
-  /** Of the panel that the page was opened with. */
+  /** Key of the panel that the page was opened with. */
   private panelKey = ''
   private capacityModal: CapacityModalHandle | undefined
   private active: DeviceRecord | undefined
@@ -80,7 +80,7 @@ export class PanelPage {
 
   // --- The device
 
-  /** Takes what the stores hold by now. A page whose device has gone closes. */
+  /** Rerenders with the latest state of the stores. A page whose device is gone closes. */
   private refresh = () => {
     if (this.findDevice()) this.host.redraw()
     else this.closeAsMissing()
@@ -99,7 +99,7 @@ export class PanelPage {
     this.refresh()
   }
 
-  /** Takes the device as it is now; nothing when it is gone. */
+  /** Reads the device from the stores; undefined when it is gone. */
   private findDevice(): DeviceRecord | undefined {
     const device = deviceOf(this.stores, this.params)
     if (!device) return undefined
@@ -121,7 +121,7 @@ export class PanelPage {
 
   // --- While the page is open
 
-  /** Follows everything that the panel shows; returns the function that ends it. */
+  /** Starts to follow everything that the panel shows; returns the function that ends that. */
   open() {
     const { service, device, deviceData } = this
     if (!service || !device) {
@@ -137,25 +137,25 @@ export class PanelPage {
       this.follow(
         () => homes.data,
         () => groupOf(this.stores, this.params) && this.refresh(),
-        SLOW_PACE,
+        SLOW_INTERVAL,
       )
     }
     this.followData()
-    this.followReach()
+    this.followConnections()
     this.followList()
     this.followSettings()
     this.takeData()
-    // It is drawn a second time only for what has changed since the first.
+    // Rerenders only if something has changed since the first render.
     if (this.findDevice() !== device || !compareStructural(this.deviceData, deviceData)) this.refresh()
     return this.end
   }
 
   private end = () => {
-    // What was said as it closed is still to be read.
+    // Banners stay: the panel may have shown one as it closed.
     Toast.hideLoading()
     for (const stop of this.stops.splice(0)) stop()
     const { deviceList } = this.stores
-    // The page below may have taken its place already.
+    // The panel on the page below may already be the active one.
     if (deviceList.activeDevice === this.active) deviceList.setActiveDevice()
     this.service?.tellReturn()
   }
@@ -174,7 +174,7 @@ export class PanelPage {
     this.stops.push(stop, paced.cancel)
   }
 
-  /** Only the reports of this device, or of a group's members, are heard. A demo has none. */
+  /** Follows the reports of this device, or of a group's members. A demo device has none. */
   private followData() {
     const { data } = this.stores.deviceData
     const { groupID, deviceId = '' } = this.params
@@ -186,11 +186,11 @@ export class PanelPage {
       this.takeData()
       this.refresh()
     }
-    // The next press counts from what this one has asked for.
-    this.follow(entries, take, DATA_PACE, (news) => news.some((entry) => entry?.fromCmd))
+    // Values that the panel has just set show at once: the next tap may add to them.
+    this.follow(entries, take, DATA_INTERVAL, (news) => news.some((entry) => entry?.fromCmd))
   }
 
-  private followReach() {
+  private followConnections() {
     const { bleCapacityMap, wifiCapacityMap } = this.stores.deviceList
     const { groupID, deviceId = '' } = this.params
     const followed = () =>
@@ -201,7 +201,7 @@ export class PanelPage {
           .flatMap((id) => [bleCapacityMap.get(id), wifiCapacityMap.get(id)])
           .join(),
       this.refresh,
-      SLOW_PACE,
+      SLOW_INTERVAL,
     )
   }
 
@@ -215,7 +215,7 @@ export class PanelPage {
     )
   }
 
-  /** What else a panel is told: rights, language, colours. */
+  /** Follows the user's rights, the language and the colour mode. */
   private followSettings() {
     const { deviceShare, homes, language } = this.stores
     const settings = () => [
@@ -244,12 +244,12 @@ export class PanelPage {
     this.capacityModal?.startAutoConnectBle()
   }
 
-  /** Without its device a panel has nothing to show. It leaves once, and takes no other page with it. */
+  /** Closes the page, once, since its device is gone. */
   closeAsMissing() {
     if (this.closing) return
     this.closing = true
     const isBeingRemoved = this.device && this.stores.deviceList.deviceIsInUnbindMap(this.device)
-    // The end of a session takes all devices with it.
+    // No message after a log-out, which removes all devices.
     if (this.session === globals.session && !isBeingRemoved) {
       const wasShared = isSharedToUser(this.device)
       Toast.info(translate(wasShared ? 'SHARE_ENDED' : NOT_FOUND))

@@ -13,7 +13,7 @@ interface Props {
   onBack: () => void
 }
 
-/** Where a panel will be: with a way back from the first moment on. */
+/** Shown until the panel has loaded; its back arrow works from the start. */
 const Placeholder = ({ children, ...page }: Props & { children: ReactNode }) => (
   <PanelFrame {...page}>
     <View style={sheet.useDynamicStyle().body}>{children}</View>
@@ -26,7 +26,7 @@ export const ComingPanel = ({ progress, ...page }: Props & { progress: number })
   </Placeholder>
 )
 
-/** Tries again by itself when the phone has found its network. */
+/** Retries by itself when the phone is online again. */
 export const FailedPanel = observer(function FailedPanel({
   reason,
   isFull,

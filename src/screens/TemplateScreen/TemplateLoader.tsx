@@ -21,22 +21,22 @@ interface Props {
 
 const hasFailed = (entry?: TemplateEntry) => (entry?.status ?? 0) > TemplateStatus.Success
 
-/** The panel, once it has been fetched; until then how far that is. */
+/** Shows the panel once it has been downloaded, and the progress until then. */
 export const TemplateLoader = observer(function TemplateLoader(props: Props) {
   const { templates } = useStores()
-  // Kept from the page's opening: a newer address counts the next time.
+  // Fixed when the page opens: a newer address is used the next time.
   const [source] = useState({
     templateId: props.quenmarComponentId,
     templateDownloadUrl: props.quenmarComponentUrl,
   })
   const [key] = useState(() => templateKey(source))
   const entry = templates.data.get(key)
-  // A failure from before this page has asked is no answer to it.
+  // An entry that had failed before this page opened doesn't count: it is being loaded again.
   const [former, setFormer] = useState(entry)
 
   const isMissing = !entry && !source.templateDownloadUrl
   const failed = isMissing || (hasFailed(entry) && entry !== former)
-  // A newer release that comes meanwhile doesn't take the place of the panel that somebody uses.
+  // A newer release that is downloaded meanwhile doesn't replace the panel that is in use.
   const [shown, setShown] = useState<TemplateEntry>()
   const ready = shown ?? (entry?.status === TemplateStatus.Success ? entry : undefined)
   if (ready !== shown) setShown(ready)

@@ -12,15 +12,15 @@ import { TemplateLoader } from './TemplateLoader'
 const NO_PARAMS: PanelParams = {}
 
 /**
- * The panel of a device, of a group or of a demo device. It reaches the app through its properties only. The page says
- * when it is drawn anew: a panel may be large, and the stores change often.
+ * The panel of a device, a group or a demo device. It reaches the app only through its props. This page is no observer:
+ * panels may be large and the stores change often, so `PanelPage` decides when to rerender.
  */
 export default function TemplateScreen({ navigation, route }: ScreenProps<PanelParams>) {
   const { params = NO_PARAMS } = route
   const stores = useStores()
   const [, redraw] = useReducer((count: number) => count + 1, 0)
   const [page] = useState(() => {
-    // Whatever lies above this page stays.
+    // Closes this page only: pages above it stay.
     const close = () =>
       navigation.dispatch(((state: { key: string }) => ({
         ...StackActions.pop(),
@@ -30,7 +30,7 @@ export default function TemplateScreen({ navigation, route }: ScreenProps<PanelP
     return new PanelPage(params, { stores, redraw, close })
   })
 
-  // Before anything is seen of them.
+  // A layout effect: the panel must not show with the old parameters.
   useLayoutEffect(() => page.setParams(params), [params])
   useEffect(() => page.open(), [])
   useEffect(() => navigation.addListener('focus', page.takeFocus), [])

@@ -22,21 +22,21 @@ interface Props {
   folder: string
 }
 
-/** The page that came with moving the screen sets the bar first. */
+/** Milliseconds until the status bar is set: during the transition, other pages may still set it. */
 const BAR_DELAY = 1000
 
-const takeBar = () => {
+const setBarLater = () => {
   const timer = setTimeout(() => DarkStatusBar.setBarStyle('dark-content'), BAR_DELAY)
   return () => clearTimeout(timer)
 }
 
-/** A panel that is a web page, with the way back, its menu and the way out over it. */
+/** A panel that is a web page, below a header with back arrow, menu and close button. */
 export const WebPanel = observer(function WebPanel(props: Props) {
   const { templateService, screenProps, folder } = props
   const styles = sheet.useDynamicStyle()
   const page = useRef<FolderPageHandle>(null)
   const [canGoBack, setCanGoBack] = useState(false)
-  /** Whether the device was reached when somebody opened the page's menu, which must not lie under a notice of that. */
+  /** Whether the device was connected when the menu was opened: the notice about that must not cover the menu. */
   const [wasReached, setWasReached] = useState<boolean>()
   const [bridge] = useState(
     () =>
@@ -46,7 +46,7 @@ export const WebPanel = observer(function WebPanel(props: Props) {
       }),
   )
   const update = () => {
-    // Its members would all be loaded, and a page can't use them.
+    // `templateComponents` is left out: sending it would load all components, and a web page can't use them.
     const { templateComponents, ...data } = screenProps
     bridge.send('updateData', data)
   }
@@ -56,7 +56,7 @@ export const WebPanel = observer(function WebPanel(props: Props) {
 
   useEffect(update)
   useBackKey(canGoBack, goBack)
-  useFocusEffect(takeBar)
+  useFocusEffect(setBarLater)
   useFocusEffect(useCallback(() => () => setWasReached(undefined), []))
 
   const { device } = screenProps
@@ -65,7 +65,7 @@ export const WebPanel = observer(function WebPanel(props: Props) {
   )
   const openMenu = () => {
     setWasReached(isReached)
-    // A page that still opens may not have heard of its device.
+    // The page may have missed the device's data while it was loading.
     update()
     bridge.send('onMore', {})
   }

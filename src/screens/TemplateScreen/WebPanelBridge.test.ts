@@ -7,7 +7,7 @@ const operations: Record<string, (...args: any[]) => unknown> = {
   nothing: () => undefined,
   broken: () => Promise.reject(new Error('no')),
   AliIcon: () => ({ icon: createElement('svg'), name: 'a' }),
-  // As on a phone, where the texts of functions are all alike.
+  // Two functions with the same source, as all functions have with Hermes.
   getUniversalMenu: () => [
     ['share', 'rename'].map((id) => ({
       id,
@@ -46,11 +46,11 @@ test.each<[string, () => Promise<any[]>, any[]]>([
   ['an unknown function', () => answer({ cmd: 'callAppFunc', data: { params: [{ funcHash: '0' }] } }), []],
   ['no message', () => answer('{'), []],
   ['nothing at all', () => answer('null'), []],
-])('a page that asks gets its answer, or none: %s', async (_case, ask, expected) => {
+])('a web panel gets the answer to its call, or none: %s', async (_case, ask, expected) => {
   expect(await ask()).toEqual(expected)
 })
 
-test('a page gets a name for each function of the menu, and has it done by that name', async () => {
+test('a web panel gets a name for each function of the menu, and calls it by that name', async () => {
   const [{ data }] = await call('getUniversalMenu')
   const [[share, rename]] = data
   expect(share.onPress).toEqual({ cmd: 'appFunc', funcHash: expect.stringMatching(/^.{43}=$/) })

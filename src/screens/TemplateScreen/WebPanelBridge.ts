@@ -4,7 +4,7 @@ import { digests } from '@/platform/digest'
 interface Message {
   cmd?: string
   data?: any
-  /** The page finds its request by it. */
+  /** Tells the page which of its requests is answered. */
   callbackID?: unknown
 }
 
@@ -15,7 +15,7 @@ interface Page {
 
 const isRecord = (value: unknown): value is Record<string, any> => typeof value === 'object' && value !== null
 
-/** Components can't leave the app; functions are left out by themselves. */
+/** For `JSON.stringify`: leaves out React elements. Functions are left out anyway. */
 const withoutComponents = (_key: string, value: any) =>
   isRecord(value) && '$$typeof' in value ? undefined : value
 
@@ -28,11 +28,11 @@ function read(text: string): Message {
   }
 }
 
-/** What a web panel and the app say to each other. Downloaded pages are written against these messages. */
+/** Messages between a web panel and the app. Released panels rely on their format. */
 export class WebPanelBridge {
   private readonly service: Pick<TemplateService, 'operation'>
   private readonly page: Page
-  /** What the page may have done, by the names that it got for it. */
+  /** Functions that the page may call, by the names that were sent to it in their place. */
   private readonly functions = new Map<string, () => unknown>()
   private readonly numbers = new Map<() => unknown, number>()
 
@@ -45,7 +45,7 @@ export class WebPanelBridge {
     this.page.post(JSON.stringify({ cmd, data, callbackID }, withoutComponents))
   }
 
-  /** Whatever goes wrong, the page gets no answer. */
+  /** The page gets no answer if its call fails. */
   receive = async (text: string) => {
     const { cmd, data, callbackID } = read(text)
     try {
@@ -71,7 +71,7 @@ export class WebPanelBridge {
     return wanted()
   }
 
-  /** The same with a name in place of each function. */
+  /** A copy of `value` with a name in place of each function. */
   private async named(value: any): Promise<any> {
     if (typeof value === 'function') return { funcHash: await this.nameOf(value), cmd: 'appFunc' }
     if (Array.isArray(value)) return Promise.all(value.map((entry) => this.named(entry)))
@@ -80,7 +80,7 @@ export class WebPanelBridge {
     return Object.fromEntries(await Promise.all(members))
   }
 
-  /** Made of a number: on phones the texts of functions are all alike. */
+  /** A hash of the function's number, not of its source: with Hermes, all functions have the same source. */
   private async nameOf(action: () => unknown) {
     const number = this.numbers.get(action) ?? this.numbers.size
     this.numbers.set(action, number)

@@ -9,7 +9,7 @@ import type { RootStores } from '@/stores/registry'
 export interface PanelParams {
   deviceId?: string
   groupID?: number | string
-  /** A device of the experience centre. */
+  /** A demo device of the experience centre. */
   isVirtual?: boolean
   routerParams?: any
   productKey?: string
@@ -25,7 +25,7 @@ export function membersOf(stores: RootStores, params: PanelParams) {
   return stores.homes.homeDevices.filter(({ sno }) => sno && snos.includes(sno))
 }
 
-/** A group as one device: one of its members that is there, under the group's name. */
+/** A group as one device: the record of one member, if possible an online one, with the group's name. */
 function groupRecord(stores: RootStores, params: PanelParams) {
   const members = membersOf(stores, params)
   if (!members.length) return undefined
@@ -34,7 +34,7 @@ function groupRecord(stores: RootStores, params: PanelParams) {
   return { ...base, ...groupOf(stores, params), ...(productKey && { productKey }) } as DeviceRecord
 }
 
-/** How a device is reached. */
+/** State of a device's Wi-Fi and Bluetooth connections. */
 export function capacitiesOf({ deviceList }: RootStores, device: DeviceRecord, deviceId = '') {
   return {
     wifiCapacity: new DeviceCapacity({
@@ -52,7 +52,7 @@ export function capacitiesOf({ deviceList }: RootStores, device: DeviceRecord, d
   }
 }
 
-/** A copy of the device that a panel is opened for, as the stores know it now; nothing when it is gone. */
+/** A copy of the panel's device with the stores' latest state; undefined when it is gone. */
 export function deviceOf(stores: RootStores, params: PanelParams): DeviceRecord | undefined {
   const { deviceId, groupID, isVirtual } = params
   if (isVirtual) return { ...params, isLAN: true, isOnline: true, id: 1 } as unknown as DeviceRecord

@@ -7,7 +7,7 @@ import { ThemeManager } from '@/theme/ThemeManager'
 import type { PanelPage } from './PanelPage'
 import { capacitiesOf, groupOf } from './panelDevice'
 
-/** The parts of a product that has others behind it. */
+/** The appliances behind a gateway, and the products that it supports. */
 function behindGateway({ deviceList }: RootStores, { product, device }: PanelPage) {
   if (!product?.isCenterControlProduct && !product?.isGatewayProduct) {
     return { subDeviceList: [], subProductList: [] }
@@ -36,8 +36,8 @@ function ofGroup(stores: RootStores, { params, groupDevices }: PanelPage) {
 }
 
 /**
- * All that a panel learns of its device, the user and the app. Downloaded panels are written against these names. It is
- * made anew for every drawing and holds copies only.
+ * The props of a panel: its device, the user and the app. Released panels rely on their names. They are created anew for
+ * every render and hold copies only.
  */
 export function screenProps(stores: RootStores, page: PanelPage, navigation: unknown) {
   const { homes, deviceShare, language } = stores

@@ -12,10 +12,10 @@ import type { BrandRow } from './brands'
 import { PagedTabs } from './PagedTabs'
 import { useBrandLists } from './useBrandLists'
 
-/** While brands are searched the search stands in place of the header. */
+/** With `isSearch`, the search bar replaces the header. */
 type Props = ScreenProps<{ isSearch: boolean; search: string }>
 
-/** Appliances to add, by brand, and the brands that the home has. */
+/** Two tabs: all brands, to add an appliance, and the brands that the home has. */
 export default function AddDeviceScreen({ navigation, route }: Props) {
   const { all, added, load } = useBrandLists()
   const search = route.params?.search ?? ''

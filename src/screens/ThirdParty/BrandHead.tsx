@@ -4,7 +4,7 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { BrandLogo } from './BrandLogo'
 
-/** Whose page it is, in the middle of a card. */
+/** A brand's logo and name in the middle of a card. */
 export function BrandHead({ logo, name, children }: { logo?: string; name?: string; children?: ReactNode }) {
   const styles = sheet.useDynamicStyle()
   return (

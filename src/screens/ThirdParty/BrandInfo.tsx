@@ -8,7 +8,7 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { BrandHead } from './BrandHead'
 import { type BrandEntry, brandRow, storedBrands } from './brands'
 
-/** Makers write these themselves: whatever else an address may start is not opened. */
+/** Only web addresses are opened: makers enter them themselves, and links of other kinds can start other apps. */
 const webPage = (address: string) => (/^https?:\/\//i.test(address) ? address : undefined)
 
 interface Contact {
@@ -26,7 +26,7 @@ const linksOf = ({ storeUrl = '', website = '', mobile = '' }: Partial<BrandEntr
   return all.filter(({ value }) => value)
 }
 
-/** Who makes an appliance, and where to reach them. */
+/** A brand's description, shop, website and phone number. */
 export default function BrandInfo({ route }: ScreenProps<{ brandID: string | number }>) {
   const styles = sheet.useDynamicStyle()
   const [brand, setBrand] = useState<BrandEntry>()

@@ -2,7 +2,7 @@ import { View } from 'react-native'
 import { Picture } from '@/components/pictures/Picture'
 import { QStyleSheet } from '@/theme/kit'
 
-/** A maker's mark on white, whatever stands around it. */
+/** A brand's logo, on white in both modes. */
 export function BrandLogo({
   address,
   size = 40,

@@ -48,12 +48,12 @@ const Heading = ({ children }: { children: string }) => (
 interface Props {
   rows: BrandRow[]
   search: string
-  /** Free above the first letter. */
+  /** Free space above the first heading. */
   top?: number
   onPress: (row: BrandRow) => void
 }
 
-/** Brands by their initials. */
+/** List of brands, grouped by initial. */
 export function BrandTab({ rows, search, top = 0, onPress }: Props) {
   const { universal, sections } = sectionsOf(rows, search)
   const header = universal ? HEADING + ROW : top

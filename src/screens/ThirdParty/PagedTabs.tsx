@@ -9,7 +9,7 @@ interface BarProps {
   onPress: (page: number) => void
 }
 
-/** Equal tabs; the line under the open one is as wide as its words. */
+/** Tabs of equal width; the line under the selected one is as wide as its text. */
 function UnderlineTabBar({ titles, page, onPress }: BarProps) {
   const styles = sheet.useDynamicStyle()
   return (
@@ -37,7 +37,7 @@ function UnderlineTabBar({ titles, page, onPress }: BarProps) {
   )
 }
 
-/** Pages side by side, changed by a touch on their tab or with a finger. */
+/** Pages side by side, changed by a tap on a tab or by a swipe. */
 export function PagedTabs({ titles, children }: { titles: string[]; children: ReactNode }) {
   const [{ width, height }, setSize] = useState({ width: 0, height: 0 })
   const [page, setPage] = useState(0)
@@ -56,7 +56,7 @@ export function PagedTabs({ titles, children }: { titles: string[]; children: Re
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={16}
         style={{ flex: 1 }}
-        // A covered page has no size in a browser; it keeps what it shows, and the open tab.
+        // In browsers a covered page has the size 0, which must change neither its content nor the selected tab.
         onLayout={({ nativeEvent: { layout } }) =>
           layout.width && setSize({ width: layout.width, height: layout.height })
         }

@@ -72,7 +72,7 @@ function MakerDeviceRow({ device, onToggle }: { device: MakerDevice; onToggle: (
 
 const refreshIcon = require('@/assets/images/icon_refresh.png')
 
-/** What an account of a maker's cloud has. Each appliance can be kept off the home's list. */
+/** The appliances of an account in a maker's cloud. Each can be hidden from the home. */
 function AccountDevices({
   manufacturerName = '',
   mUserId = '',
@@ -135,7 +135,7 @@ function AccountDevices({
   )
 }
 
-/** The appliances of a brand, or of an account of its maker's cloud. */
+/** The appliances of a brand, or of an account in a maker's cloud. */
 export default function ThirdPartyDeviceList({ route: { params = {} } }: Props) {
   const head = <BrandHead logo={params.manufacturerLogo} name={params.manufacturerDisplayName} />
   if (params.pageType === 'THIRD_PARTY_BRAND') return <AccountDevices {...params} head={head} />

@@ -10,7 +10,7 @@ import { useStores } from '@/stores/context'
 
 type Props = ScreenProps<{ manufacturer: string; mUserId: string; homeId: number }>
 
-/** Takes a maker's account out of the home. */
+/** Removes an account in a maker's cloud from the home. */
 export default function ThirdPartyMore({ route: { key, params = {} } }: Props) {
   const { appState } = useStores()
   const navigation = useNavigation()
@@ -18,7 +18,7 @@ export default function ThirdPartyMore({ route: { key, params = {} } }: Props) {
   const [remove] = useTask(async () => {
     const answer = await whileLoading(unbindUser({ manufacturer, mUserId, homeId }), translate('LOADING'))
     if (!answer.success) return showRefusal(answer, 'REMOVE_ACCOUNT_FAILED')
-    // Past the account's appliances, unless somebody has left already.
+    // Also closes the page below, with the account's appliances, unless this page was left meanwhile.
     const state = navigation.getState()
     if (state?.routes.some((route) => route.key === key)) {
       navigation.dispatch({ ...StackActions.pop(2), source: key, target: state.key })

@@ -12,7 +12,7 @@ const maker = (id: number, manufacturerDisplayName: string, fields: Partial<Manu
 })
 const rows = (...names: string[]) => names.map((name, id) => brandRow(maker(id, name)))
 
-test('an own brand stands for the maker of its name, and none of its products’ secrets are kept', () => {
+test('an own brand replaces the maker of the same name, and its products’ secrets aren’t stored', () => {
   const products = [{ productKey: ['a', 'b'], productSecret: 'secret', name: 'x' }]
   const merged = mergeBrands(
     [{ id: '7', name: 'Moon', products } as never],
@@ -25,7 +25,7 @@ test('an own brand stands for the maker of its name, and none of its products’
   expect(JSON.stringify(merged)).not.toContain('secret')
 })
 
-test('accounts of one maker are numbered; one of an unknown maker has the name that it came with', () => {
+test('several accounts of one maker are numbered; an unknown maker keeps its technical name', () => {
   const accounts = ['m1', 'lost', 'm1'].map((manufacturer, i) => ({ manufacturer, muserId: `${i}` }))
   const shown = accountRows(accounts, [maker(1, 'Moon')])
   expect(shown.map(({ label, muserId }) => [label, muserId])).toEqual([
@@ -35,7 +35,7 @@ test('accounts of one maker are numbered; one of an unknown maker has the name t
   ])
 })
 
-test('names stand under the initials of their readings, signs and digits last', () => {
+test('brands are grouped by initials, Chinese ones by their reading; signs and digits come last', () => {
   const brands = rows('9 rooms', '重量', 'über', '安心', 'acorn', '小米粒', '月亮', '%')
   const { sections } = sectionsOf([...brands, brandRow(maker(50, '', { manufacturerName: '通用品牌' }))], '')
   expect(sections.map(({ key, data }) => key + data.map(({ label }) => label))).toEqual([
@@ -51,7 +51,7 @@ test('names stand under the initials of their readings, signs and digits last', 
   expect(found.universal?.brandID).toBe(50)
 })
 
-test.each([null, '{', '{"id":1}', '[1,null]'])('stored brands that read %j are none', async (stored) => {
+test.each([null, '{', '{"id":1}', '[1,null]'])('the stored text %j counts as no brands', async (stored) => {
   jest.spyOn(keyValue, 'getItem').mockResolvedValue(stored)
   expect(await storedBrands()).toEqual([])
 })

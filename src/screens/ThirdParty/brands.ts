@@ -4,25 +4,25 @@ import type { Brand } from '@/services/products/brands'
 import { fields, listOf } from '@/services/request/readers'
 import type { MakerAccount, Manufacturer } from '@/services/rest/makers'
 
-/** An own brand, or a maker that the platform knows. */
+/** A brand of the app's own products, or a maker that the server knows. */
 export interface BrandEntry extends Partial<Omit<Manufacturer, 'id'>> {
   id: string | number
-  /** Own brands have these two in place of a maker's. */
+  /** Own brands have `name` and `icon` in place of a maker's fields. */
   name?: string
   icon?: string
   type?: 'THIRD_PARTY'
 }
 
-/** What a page lists: the home's appliances of a brand, or those of an account of a maker's cloud. */
+/** What a brand's page lists: its appliances in the home, or those of an account in a maker's cloud. */
 export type BrandType = 'BRAND' | 'THIRD_PARTY_BRAND'
 
 export interface BrandRow {
   brandID?: string | number
-  /** The account's, on rows of accounts. */
+  /** Id of the account, on rows of accounts. */
   muserId?: string
   manufacturerName: string
   manufacturerDisplayName: string
-  /** Tells several accounts of one maker apart. */
+  /** The brand's name, numbered for several accounts of one maker. */
   label: string
   manufacturerLogo?: string
   manufacturerStatus?: number
@@ -31,7 +31,7 @@ export interface BrandRow {
   type: BrandType
 }
 
-/** Own brands first; a maker of the same name is the same brand. What makes products work stays out: this is stored. */
+/** Own brands first; makers of the same name are left out. The list is stored, so it has no product secrets. */
 export function mergeBrands(own: Brand[], makers: Manufacturer[]): BrandEntry[] {
   const names = new Set(own.map(({ name }) => name))
   return [
@@ -61,7 +61,7 @@ export function brandRow(entry: BrandEntry): BrandRow {
   }
 }
 
-/** A maker's accounts stand together, numbered when there are several. */
+/** A row for each account, grouped by maker and numbered if a maker has several. */
 export function accountRows(accounts: MakerAccount[], makers: Manufacturer[]): BrandRow[] {
   const names = [...new Set(accounts.map(({ manufacturer }) => manufacturer))]
   return names.flatMap((manufacturerName) => {
@@ -82,7 +82,7 @@ export function accountRows(accounts: MakerAccount[], makers: Manufacturer[]): B
 
 const UNIVERSAL = '通用品牌'
 
-/** The rows that hold the text, by initials. What is of no brand stands before them and is always there. */
+/** Brands that match the search, grouped by initial. The entry for unbranded products always comes first. */
 export function sectionsOf(rows: BrandRow[], search: string) {
   const universal = rows.filter(({ manufacturerName }) => manufacturerName === UNIVERSAL).at(-1)
   const wanted = search.toLowerCase()
@@ -92,7 +92,7 @@ export function sectionsOf(rows: BrandRow[], search: string) {
     const letter = initialOf(row.label)
     letters.set(letter, [...(letters.get(letter) ?? []), row])
   }
-  // "#" sorts before all letters, and comes last.
+  // "#" would sort before all letters, but comes last.
   const keys = [...letters.keys()].sort((a, b) => Number(a === '#') - Number(b === '#') || (a < b ? -1 : 1))
   return { universal, sections: keys.map((key) => ({ key, title: key, data: letters.get(key) ?? [] })) }
 }
@@ -101,7 +101,7 @@ const STORED = 'brandList'
 
 export const storeBrands = (brands: BrandEntry[]) => keyValue.setItem(STORED, JSON.stringify(brands))
 
-/** As the brand list has last shown them; none when they can't be read. */
+/** The brands that were last loaded; empty when they can't be read. */
 export async function storedBrands(): Promise<BrandEntry[]> {
   try {
     return listOf(fields)(JSON.parse((await keyValue.getItem(STORED)) ?? '')) as BrandEntry[]

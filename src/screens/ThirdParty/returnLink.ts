@@ -1,4 +1,4 @@
-/** Where a maker's log-in page leads back into the app. */
+/** The link by which a maker's log-in page returns to the app. */
 const RETURN = /^tavemi:\/\/maker-account\/?(?:\?([^#]*))?(?:#|$)/i
 
 function decoded(text: string) {
@@ -9,7 +9,7 @@ function decoded(text: string) {
   }
 }
 
-/** What the maker's page has answered; nothing when the link is another one. */
+/** Reads the answer of the maker's page from its link; undefined for any other link. */
 export function readReturnLink(link: string) {
   const found = RETURN.exec(link)
   if (!found) return undefined

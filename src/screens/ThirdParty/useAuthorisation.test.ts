@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react'
 import { appLife } from '@/platform/appLife'
 import { useAuthorisation } from './useAuthorisation'
 
-test('a link answers only a page that could be opened', async () => {
+test('a return link only counts after the maker’s page could be opened', async () => {
   let arrive: (link: string) => void = () => {}
   jest.spyOn(appLife, 'onLink').mockImplementation((listener) => {
     arrive = listener

@@ -17,7 +17,7 @@ async function addressFor(manufacturerId: string | number | undefined) {
 }
 
 /**
- * Sends somebody to a maker's log-in page in the phone's browser and takes what comes back. The link and the return to
+ * Opens a maker's log-in page in the phone's browser and takes the answer from its link. The link and the return to
  * the app may come in either order: a return without a link counts as refused until a link says otherwise.
  */
 export function useAuthorisation(
@@ -28,7 +28,7 @@ export function useAuthorisation(
   const granted = useLatest(onGranted)
   const asked = useRef({ link: false, back: false, hasLeft: false }).current
 
-  /** Known before the touch: browsers open a page only at once. */
+  /** Prepared before the tap: browsers only open a new page directly after one. */
   const address = useRef('')
   useEffect(() => {
     addressFor(manufacturerId).then((found) => {
@@ -62,7 +62,7 @@ export function useAuthorisation(
     const before = { ...asked }
     Object.assign(asked, { link: true, back: true, hasLeft: false })
     const isOpen = await appLife.openLink(address.current || (await addressFor(manufacturerId)))
-    // Nobody was asked: no link can be the answer.
+    // The page couldn't be opened: no link can be its answer.
     if (!isOpen) Object.assign(asked, before)
   }
   return { hasFailed, start }

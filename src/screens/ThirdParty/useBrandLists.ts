@@ -8,8 +8,8 @@ import { showRefusal, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { accountRows, type BrandRow, brandRow, mergeBrands, storeBrands } from './brands'
 
-/** Most answers are there before anybody wonders. */
-const PATIENCE = 2000
+/** Milliseconds before the loading box shows: most answers come sooner. */
+const LOADING_DELAY = 2000
 
 interface List {
   rows: BrandRow[]
@@ -17,10 +17,10 @@ interface List {
 }
 
 const loading: List = { rows: [], state: 'loading' }
-/** What was there stays when a later call fails. */
+/** After a failure, rows that were loaded earlier stay. */
 const failed = (list: List): List => (list.state === 'ready' ? list : { rows: [], state: 'failed' })
 
-/** All brands, and what the home has added of them; asked for each time the page is seen. */
+/** All brands, and those that the home has; reloaded whenever the page is shown. */
 export function useBrandLists() {
   const { homes, language } = useStores()
   const [all, setAll] = useState(loading)
@@ -32,7 +32,7 @@ export function useBrandLists() {
     const own = ++turn.current
     const answers = Promise.all([getBrandList(), getThirdUser({ homeId: homes.curHome.id ?? '' })])
     const [makers, accounts] = await (own === 1
-      ? whileLoading(answers, translate('LOADING'), PATIENCE)
+      ? whileLoading(answers, translate('LOADING'), LOADING_DELAY)
       : answers)
     if (own !== turn.current) return
     if (!makers.success) showRefusal(makers, 'GET_BRAND_FAILED')

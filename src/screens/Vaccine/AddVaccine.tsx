@@ -22,12 +22,12 @@ import { StageList } from './StageList'
 import { useCalendarOffer } from './useCalendarOffer'
 import { NO_PLAN } from './usePlan'
 
-/** Paid vaccines, to be taken into a baby's plan. */
+/** Adds paid vaccines to a baby's plan. */
 export default function AddVaccine({ route }: ScreenProps<BabyParams>) {
   const { babyId, babyName = translate('宝宝') } = route.params ?? {}
   const leave = useLeave()
-  /** The doses of the plan before the first addition: all later ones are offered to the calendar. */
-  const former = useRef<Set<VaccineRecord['id']>>(undefined)
+  /** Ids of the plan's doses before the first addition: all others are offered for the calendar. */
+  const idsBefore = useRef<Set<VaccineRecord['id']>>(undefined)
   const list = useLoad(async () => {
     const answer = await fetchPaidVaccines(babyId ?? '')
     if (!answer.success) showServerMessage(answer, '获取自费疫苗列表失败')
@@ -36,20 +36,20 @@ export default function AddVaccine({ route }: ScreenProps<BabyParams>) {
   const shown = babyId ? list : NO_PLAN
   const stages = list.data ?? []
   const open = stages.flatMap(({ vaccines }) => vaccines.filter(({ added }) => !added))
-  /** One that came into the plan in another way isn't added again. */
+  /** Vaccines that are already in the plan can't be selected. */
   const { picked, isAll, toggle, toggleAll, clear } = useSelection(
     open.map(({ vaccineInfoId }) => vaccineInfoId),
   )
 
   const offer = useCalendarOffer({ babyId: babyId ?? 0, babyName })
-  /** In the plan by now, but not in the calendar, which wasn't allowed yet. */
+  /** Added doses that aren't in the calendar yet, since the app wasn't allowed to use it. */
   const unwritten = useRef<VaccineRecord[]>([])
 
   async function add(id: number) {
-    former.current ??= new Set((await plannedRecords(id))?.map((record) => record.id))
+    idsBefore.current ??= new Set((await plannedRecords(id))?.map((record) => record.id))
     const answer = await addPaidVaccines({ babyId: id, vaccineInfoIds: picked })
     if (!answer.success) return { answer, added: [] }
-    const added = (await plannedRecords(id))?.filter((record) => !former.current?.has(record.id))
+    const added = (await plannedRecords(id))?.filter((record) => !idsBefore.current?.has(record.id))
     return { answer, added: filterRecordsWithinMonths(added ?? []) }
   }
   const [confirm, isAdding] = useTask(async () => {
@@ -57,7 +57,7 @@ export default function AddVaccine({ route }: ScreenProps<BabyParams>) {
     if (picked.length) {
       const { answer, added } = await whileLoading(add(babyId), translate('正在添加'))
       if (!answer.success) {
-        // One of them may have come into the plan on another phone.
+        // One of them may have been added on another phone.
         if (isRefusal(answer)) void list.load()
         return showServerMessage(answer, '添加失败')
       }

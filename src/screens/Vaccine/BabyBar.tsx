@@ -16,7 +16,7 @@ interface Props {
   onAddVaccine: () => void
 }
 
-/** Whose plan it is, with the ways to the other babies and to more vaccines. */
+/** The plan's baby, with buttons to switch to another one and to add vaccines. */
 export function BabyBar({ baby, onSwitch, onAddVaccine }: Props) {
   const styles = sheet.useDynamicStyle()
   return (

@@ -12,7 +12,7 @@ import { onCardColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
-/** Which dose of which vaccine. */
+/** Name of the vaccine and the dose. */
 export const titleOf = ({ vaccineName, doseLabel }: VaccineRecord) =>
   [vaccineName, doseLabel].filter(Boolean).join(' · ')
 
@@ -25,7 +25,7 @@ interface Props {
   onClose: () => void
 }
 
-/** When a dose was given, with a note. */
+/** Dialog to enter when a dose was given, with a remark. */
 export function MarkVaccinatedDialog({ visible, record, submitting, onConfirm, onClose }: Props) {
   const styles = sheet.useDynamicStyle()
   const [date, setDate] = useState(() => dayjs())

@@ -6,12 +6,12 @@ import { CardTick, VaccineCard } from './VaccineCard'
 interface Props {
   vaccine: PaidVaccineOption
   checked: boolean
-  /** It is in the plan already. */
+  /** The vaccine is already in the plan. */
   disabled: boolean
   onToggle: () => void
 }
 
-/** A dose that a baby can have besides the free ones. */
+/** A paid vaccine that can be selected. */
 export const PaidVaccineCard = ({ vaccine, checked, disabled, onToggle }: Props) => (
   <VaccineCard
     {...testID(`PAID_${vaccine.vaccineInfoId}`)}

@@ -9,14 +9,14 @@ import { rhythm } from '@/theme/rhythm'
 
 interface Props {
   isAll: boolean
-  /** Nothing can be chosen at the moment. */
+  /** "Select all" is disabled. */
   isIdle?: boolean
   onAll: () => void
   isBusy: boolean
   onConfirm: () => void
 }
 
-/** Below a list to choose from: all at once, and the button that does it. */
+/** Footer of a list with checkboxes: "select all", and the button to confirm. */
 export function SelectionFooter({ isAll, isIdle, onAll, isBusy, onConfirm }: Props) {
   const styles = sheet.useDynamicStyle()
   return (

@@ -12,27 +12,27 @@ import { rhythm } from '@/theme/rhythm'
 interface Stage {
   ageMonths: number
   ageStageLabel: string
-  /** The baby is of that age now. */
+  /** The baby's current age. */
   currentStage: boolean
 }
 
 interface Props<S extends Stage> {
   stages: S[]
-  /** In place of the stages when there are none. */
+  /** Text shown when there are no stages. */
   empty: string
   onRefresh: () => Promise<unknown>
   /** The cards of a stage. */
   children: (stage: S) => ReactNode
 }
 
-/** A baby's ages along a line, each with what is due then. It opens at the current one. */
+/** A timeline of a baby's ages, each with its vaccines. It opens at the current age. */
 export function StageList<S extends Stage>({ stages, empty, onRefresh, children }: Props<S>) {
   const styles = sheet.useDynamicStyle()
   const [refresh, isRefreshing] = useTask(onRefresh)
   const scroll = useRef<ScrollViewInstance>(null)
   const isPlaced = useRef(false)
-  /** What is over lies above. */
-  const begin = (y: number) => {
+  /** Scrolls to the current age when the list opens. */
+  const scrollToCurrent = (y: number) => {
     if (!isPlaced.current) scroll.current?.scrollTo({ y: y - rhythm.gap, animated: false })
     isPlaced.current = true
   }
@@ -50,7 +50,7 @@ export function StageList<S extends Stage>({ stages, empty, onRefresh, children 
           <View
             key={`${stage.ageMonths} ${ageStageLabel}`}
             style={styles.stage}
-            onLayout={currentStage ? ({ nativeEvent }) => begin(nativeEvent.layout.y) : undefined}
+            onLayout={currentStage ? ({ nativeEvent }) => scrollToCurrent(nativeEvent.layout.y) : undefined}
           >
             <View style={styles.rail}>
               <View style={[styles.dot, currentStage && styles.now]} />
@@ -84,7 +84,7 @@ const sheet = QStyleSheet.create({
   rail: { width: 12, alignItems: 'center', paddingTop: 7 },
   dot: { width: 12, height: 12, borderRadius: 6, borderWidth: 2, borderColor: grey },
   now: { borderColor: BRIGHT_TINT, backgroundColor: BRIGHT_TINT },
-  // Up to the next dot.
+  // Reaches the next dot.
   line: { flex: 1, width: 1, marginTop: 4, marginBottom: -3, backgroundColor: grey },
   cards: { flex: 1, minWidth: 0, gap: 10, paddingBottom: rhythm.aboveHeading },
   label: { fontSize: 15, lineHeight: 26, color: DynamicColors.titleTextColor },

@@ -17,7 +17,7 @@ import { useFirstOffer } from './useFirstOffer'
 import { usePlan } from './usePlan'
 import { VaccineStageTimeline } from './VaccineStageTimeline'
 
-/** Which vaccinations a baby had and will have. */
+/** A baby's vaccination plan. */
 export default function Vaccine({ navigation }: ScreenProps) {
   const { babies, baby, choose, isStill, ...loaded } = useBabies()
   const [isChoosing, setChoosing] = useState(false)

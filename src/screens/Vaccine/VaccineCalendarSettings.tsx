@@ -20,14 +20,14 @@ import { VaccineStageTimeline } from './VaccineStageTimeline'
 type Ids = Set<VaccineRecord['id']>
 const NONE: Ids = new Set()
 
-/** Gives the number of changes that failed. */
+/** Resolves to the number of changes that failed. */
 async function sync(added: VaccineRecord[], removed: VaccineRecord[], baby: BabyParams) {
   let { failed } = await addRecordsToCalendar(added, baby)
   for (const { id } of removed) if (!(await removeRecordFromCalendar(id))) failed += 1
   return failed
 }
 
-/** Which doses of a baby stand in the phone's calendar. */
+/** Chooses which doses of a baby are in the phone's calendar. */
 export default function VaccineCalendarSettings({ route }: ScreenProps<BabyParams>) {
   const { babyId, babyName = translate('宝宝') } = route.params ?? {}
   const baby = { babyId: babyId ?? 0, babyName }
@@ -37,7 +37,7 @@ export default function VaccineCalendarSettings({ route }: ScreenProps<BabyParam
   const candidates = getPendingRecords(plan.data ?? []).filter(({ recommendedDate }) => recommendedDate)
   const isAll = candidates.length > 0 && candidates.every(({ id }) => chosen.has(id))
 
-  /** What the calendar has: somebody may have deleted an event there. */
+  /** Ids of the doses in the calendar, after a check for events that were deleted there. */
   const look = async () => {
     await followPlan(candidates, baby)
     return getSyncedRecordIds()

@@ -12,11 +12,11 @@ interface Props extends Omit<PressableProps, 'children' | 'style'> {
   /** The last line. */
   note?: string
   isNoteBright?: boolean
-  /** How it stands, at the right. */
+  /** The dose's state, shown at the right. */
   children: ReactNode
 }
 
-/** A dose: which one, what for, and how it stands. Without `onPress` it only tells. */
+/** Card of a dose: name, description and state. Without `onPress` it is no button. */
 export function VaccineCard({ vaccine, isPaid, note, isNoteBright, children, ...press }: Props) {
   const styles = sheet.useDynamicStyle()
   const about = vaccine.description.trim()
@@ -48,7 +48,7 @@ export function VaccineCard({ vaccine, isPaid, note, isNoteBright, children, ...
   )
 }
 
-/** Shows whether a card is chosen; the card itself is touched. */
+/** Shows whether a card is selected; the card itself handles the tap. */
 export const CardTick = ({ checked, isDimmed }: { checked: boolean; isDimmed?: boolean }) => (
   <CircleCheckBox checked={checked} style={{ width: 24, opacity: isDimmed ? 0.4 : 1 }} />
 )

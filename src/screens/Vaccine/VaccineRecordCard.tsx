@@ -9,7 +9,7 @@ import { CardTick, VaccineCard } from './VaccineCard'
 
 interface Props {
   record: VaccineRecord
-  /** To act on the dose, or to choose it for the calendar. */
+  /** What a tap does: "timeline" opens the dose's actions, "sync" selects it for the calendar. */
   mode?: 'timeline' | 'sync'
   onPress?: (record: VaccineRecord) => void
   synced?: boolean

@@ -9,13 +9,13 @@ interface Props {
   stages?: VaccineStage[]
   mode?: 'timeline' | 'sync'
   onRecordPress?: (record: VaccineRecord) => void
-  /** Ticked, when doses are chosen. */
+  /** Ids of the selected doses, with `mode` "sync". */
   syncedIds?: Set<VaccineRecord['id']>
   isBusy?: boolean
   onToggleSync?: (record: VaccineRecord, wanted: boolean) => void
 }
 
-/** A baby's plan, from birth on. */
+/** A baby's vaccination plan as a timeline. */
 export const VaccineStageTimeline = ({ plan, stages, ...props }: Props) => (
   <LoadState of={plan}>
     <StageList stages={stages ?? []} empty={translate('暂无疫苗接种数据')} onRefresh={plan.load}>

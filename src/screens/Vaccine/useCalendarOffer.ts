@@ -12,7 +12,7 @@ import { useStores } from '@/stores/context'
 
 type Access = 'granted' | 'declined' | 'settings'
 
-/** Asks for the phone's calendar if it has to. Where only the phone's settings can help, they open. */
+/** Asks for access to the phone's calendar if needed. If the phone doesn't ask any more, its settings open. */
 export function useCalendarAccess() {
   const { appState } = useStores()
   return async (): Promise<Access> => {
@@ -31,8 +31,8 @@ export function useCalendarAccess() {
 }
 
 /**
- * Offers to put doses into the phone's calendar, on whatever page somebody is by then. Tells whether that is settled:
- * while only the phone's settings can help, it can be offered again.
+ * Offers to add doses to the phone's calendar, also over another page. Resolves to false if the phone's settings had to
+ * be opened: then the offer can be made again.
  */
 export function useCalendarOffer(baby: BabyParams) {
   const { appState } = useStores()

@@ -16,14 +16,14 @@ import { removeRecordFromCalendar } from '@/services/vaccines/vaccineCalendar'
 import { useStores } from '@/stores/context'
 import { MarkVaccinatedDialog, titleOf } from './MarkVaccinatedDialog'
 
-/** What can be done with a dose: it was given, or a paid one leaves the plan, which `load` reads anew. */
+/** The actions for a dose: mark it as given, or delete a paid one. `load` reloads the plan afterwards. */
 export function useDoseActions(load: () => Promise<RequestResult<VaccineStage[]>>) {
   const { appState } = useStores()
   const [record, setRecord] = useState<VaccineRecord>()
   const [open, setOpen] = useState<'actions' | 'mark'>()
   const close = () => setOpen(undefined)
 
-  /** It needs no reminder any more. */
+  /** After either action the dose needs no reminder in the calendar. */
   const changed = async ({ id }: VaccineRecord, text: TextKey) => {
     Toast.success(translate(text))
     close()

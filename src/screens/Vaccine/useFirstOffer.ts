@@ -19,7 +19,7 @@ export function useFirstOffer(baby: BabyParams, stages?: VaccineStage[]) {
     const consider = async () => {
       if (isOver.current) return
       const isAnswered = await isFirstPromptDone()
-      // Over another page it would ask about a plan that nobody sees.
+      // Not over another page, where the plan isn't visible.
       if (!isStill || !navigation.isFocused()) return
       const records = isAnswered ? [] : getPendingRecordsWithinMonths(stages)
       isOver.current = isAnswered || records.length > 0

@@ -2,7 +2,7 @@ import { useLoad } from '@/components/loading/useLoad'
 import { fetchVaccineRecords } from '@/services/rest/vaccines'
 import { showServerMessage } from '@/services/toast'
 
-/** The vaccinations of a baby, by age. Who isn't wanted any more fails in silence, as `isStill` tells. */
+/** A baby's vaccinations by age. With `isStill`, a failure shows no message if another baby was chosen meanwhile. */
 export const usePlan = (babyId?: number, isStill = async (_?: number) => true) =>
   useLoad(async () => {
     const answer = await fetchVaccineRecords(babyId ?? '')
@@ -10,5 +10,5 @@ export const usePlan = (babyId?: number, isStill = async (_?: number) => true) =
     return answer
   }, babyId ?? null)
 
-/** For a page that was opened without a baby: there is nothing, and nobody to ask. */
+/** An empty plan, for a page that was opened without a baby. */
 export const NO_PLAN = { state: 'ready', load: async () => {} } as const

@@ -32,7 +32,7 @@ async function copyAndOpen({ authCode = '', scheme, name = '' }: Partial<VoicePl
   if (!(await openApp(scheme))) Toast.info(translate('UNINSTALL') + name)
 }
 
-/** Lets one platform reach the user's appliances, by a code that is entered there, or ends that. */
+/** Links a voice platform with the user's appliances, by a code to be entered there, or unlinks it. */
 const AuthVoicePlatform = observer(function AuthVoicePlatform({
   navigation,
 }: ScreenProps<{ title: string }>) {

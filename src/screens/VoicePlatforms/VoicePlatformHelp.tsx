@@ -5,7 +5,7 @@ import { HelpContentList } from '@/components/pictures/HelpContentList'
 import { useStores } from '@/stores/context'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
-/** How the platform that is being looked at gets to know the appliances. */
+/** Explains how to link the selected voice platform with the appliances. */
 const VoicePlatformHelp = observer(function VoicePlatformHelp() {
   const { content = [] } = useStores().voicePlatform.auth
   return (

@@ -12,7 +12,7 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 import { offeredPlatforms } from './platforms'
 
-/** Other companies' assistants that can reach the user's appliances. */
+/** Voice platforms of other companies that can control the user's appliances. */
 const VoicePlatformList = observer(function VoicePlatformList({ navigation }: ScreenProps) {
   const { voicePlatform } = useStores()
   const styles = sheet.useDynamicStyle()

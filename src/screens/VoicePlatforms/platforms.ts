@@ -41,7 +41,7 @@ const PLATFORMS = [
   },
 ] as const
 
-/** The platforms that the configuration offers, each with what the servers know of it. */
+/** The platforms that the configuration offers, each with its link to the account, if there is one. */
 export function offeredPlatforms(links: VoiceLink[]): VoicePlatformEntry[] {
   const { voiceTips } = getTemplateConfig()
   return PLATFORMS.filter(({ type }) => voiceTips[type]?.enable).map((platform) => {

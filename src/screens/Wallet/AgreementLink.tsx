@@ -3,7 +3,7 @@ import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { QDynamicValue, QStyleSheet } from '@/theme/kit'
 
-/** Within a text: leads to the terms of a purchase. */
+/** Link to the terms of purchase, for use within a text. */
 export const AgreementLink = ({ onPress }: { onPress: () => void }) => (
   <FontText
     {...testID('CHARGE_AGREEMENT')}

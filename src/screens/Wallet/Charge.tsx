@@ -22,7 +22,7 @@ import { PackageTile } from './PackageTile'
 import { PayIcon, payWayName } from './payWays'
 import { usePayment } from './usePayment'
 
-/** Ways that Android phones can be offered; an iPhone pays in its own store. */
+/** Payment methods for Android; an iPhone pays through the App Store. */
 function payOptions() {
   const { wechat: byWechat, alipay } = getTemplateConfig().wallet ?? {}
   return [
@@ -31,7 +31,7 @@ function payOptions() {
   ]
 }
 
-/** Which way is chosen, and whether WeChat can be. */
+/** The selected payment method, and whether WeChat is installed. */
 function usePayWay() {
   const [options] = useState(() => (isIPhone() ? [] : payOptions()))
   const [hasWechat, setHasWechat] = useState<boolean>()
@@ -48,7 +48,7 @@ function usePayWay() {
   return { options, hasWechat, way, choose }
 }
 
-/** Coins are bought in packages. */
+/** Buys a package of coins. */
 const Charge = observer(function Charge({ navigation }: ScreenProps) {
   const { wallet } = useStores()
   const styles = sheet.useDynamicStyle()
@@ -58,7 +58,7 @@ const Charge = observer(function Charge({ navigation }: ScreenProps) {
   const [chosen, setChosen] = useState(packages[0]?.id)
   const offer = useLoad(async () => {
     const data = await wallet.getWalletMode()
-    // What somebody is about to buy doesn't change under their finger.
+    // A package that is already selected stays selected.
     setChosen((id) => id ?? data?.[0]?.id)
     return { success: !!data, data }
   })

@@ -47,7 +47,7 @@ function Order({ order, actions, onPress }: Props) {
   )
 }
 
-/** All packages of coins that were ordered. */
+/** All orders of coins. */
 const ChargeRecord = observer(function ChargeRecord({ navigation }: ScreenProps) {
   const { wallet } = useStores()
   const list = wallet.chargeData
@@ -57,7 +57,7 @@ const ChargeRecord = observer(function ChargeRecord({ navigation }: ScreenProps)
     void wallet.setChargeDetail(orderNo)
     navigation.navigate('ChargeRecordDetail')
   }
-  // Another kind of phone began it, and only that one can bring it to its end.
+  // Unpaid orders from another kind of phone are hidden: they can only be paid there.
   const shown = list.rows.filter((order) => order.status !== PAYING || isPayableHere(order))
   return (
     <View style={{ flex: 1 }}>

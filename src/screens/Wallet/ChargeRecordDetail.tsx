@@ -33,7 +33,7 @@ const Order = observer(function Order({ order }: { order: ChargeOrder }) {
   )
 })
 
-/** One order for coins; while it can be paid, the time that is left for it. */
+/** An order of coins; while it is unpaid, with the time that is left for that. */
 const ChargeRecordDetail = observer(function ChargeRecordDetail() {
   const { chargeDetail } = useStores().wallet
   return chargeDetail ? <Order order={chargeDetail} /> : <NoRecord />

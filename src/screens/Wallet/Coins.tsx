@@ -4,7 +4,7 @@ import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
-/** A number of coins. */
+/** A number of coins, with the coin's icon. */
 export function Coins({ text, size = 16 }: { text: string | number; size?: number }) {
   const styles = sheet.useDynamicStyle()
   const side = Math.round(size * 1.2)

@@ -15,7 +15,7 @@ interface Props {
   children: ReactNode
 }
 
-/** A sheet whose content is taken over or left. */
+/** Bottom sheet with buttons to confirm or to cancel. */
 export function ConfirmSheet({ visible, title, onCancel, onConfirm, children }: Props) {
   const styles = sheet.useDynamicStyle()
   const button = (key: TextKey, style: TextStyle, onPress: () => void) => (

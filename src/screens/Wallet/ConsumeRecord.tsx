@@ -20,7 +20,7 @@ import { useRange } from './useRange'
 
 const MOMENT = 'YYYY-MM-DD HH:mm:ss'
 
-/** What messages and calls have cost, on one appliance's account or at all. */
+/** The coins spent on messages and calls, for one appliance or for all. */
 const ConsumeRecord = observer(function ConsumeRecord({
   navigation,
   route,
@@ -36,7 +36,7 @@ const ConsumeRecord = observer(function ConsumeRecord({
       sno,
     })
   const { range, choose, sheet: rangeSheet } = useRange(load)
-  // Before anything is drawn: the list may still be about other days.
+  // A layout effect: the list may still hold other days, which must not be visible.
   useLayoutEffect(() => void load(range), [sno])
   return (
     <View style={{ flex: 1 }}>

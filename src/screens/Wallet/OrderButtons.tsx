@@ -9,7 +9,7 @@ import { useStores } from '@/stores/context'
 import { QStyleSheet } from '@/theme/kit'
 import { usePayment } from './usePayment'
 
-/** What can be done with an order that isn't paid yet. */
+/** Pays or cancels an order that isn't paid yet. */
 export function useOrderActions() {
   const { wallet } = useStores()
   const [pay] = usePayment(({ orderNo, payType, chargeModeAdditionalData: productId }: ChargeOrder) =>
@@ -29,7 +29,7 @@ export const isPayableHere = ({ payType }: ChargeOrder) => supportPayTypeList().
 interface Props {
   order: ChargeOrder
   actions: ReturnType<typeof useOrderActions>
-  /** One above the other. */
+  /** The buttons stand one above the other. */
   isColumn?: boolean
 }
 

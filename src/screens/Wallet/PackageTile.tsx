@@ -35,7 +35,7 @@ export function PackageTile({ offer, isSelected, onPress }: Props) {
 
 const sheet = QStyleSheet.create({
   tile: {
-    // Three to a row, with their distances.
+    // Three tiles fill a row, together with the gaps.
     width: '31%',
     minHeight: 80,
     alignItems: 'center',

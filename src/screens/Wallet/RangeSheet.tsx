@@ -19,7 +19,7 @@ export interface Range {
 const FIRST = new Date(2000, 0, 1)
 const WHEELS = 220
 
-/** Wheels for a day until today. */
+/** Wheels to choose a day, today at the latest. */
 function DayWheels({ date, onChange }: { date: Date; onChange: (date: Date) => void }) {
   const { language } = useStores()
   const columns = dayWheels(FIRST, new Date())
@@ -46,7 +46,7 @@ interface Props {
   onConfirm: (range: Range) => void
 }
 
-/** How an iPhone asks for the first and the last day. */
+/** Bottom sheet to choose the first and the last day on an iPhone. */
 export function RangeSheet({ visible, range, onCancel, onConfirm }: Props) {
   const styles = sheet.useDynamicStyle()
   const [page, setPage] = useState('startTime')

@@ -8,7 +8,7 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 import { Coins } from './Coins'
 
-/** Coins that came or went, and what is known of them. What isn't known has no row. */
+/** Details of coins that were bought or spent. A detail without a value has no row. */
 export function RecordDetail({ coins, state, rows }: Record<'coins' | 'state', string> & { rows: Details }) {
   const styles = sheet.useDynamicStyle()
   return (
@@ -35,7 +35,7 @@ export function RecordDetail({ coins, state, rows }: Record<'coins' | 'state', s
 
 type Details = [label: TextKey, value: string | undefined][]
 
-/** At the end of a row: how many coins, and what became of them. */
+/** Number of coins at the end of a row, with the order's state below as `children`. */
 export const RecordCoins = ({ coins, children }: { coins: string; children?: ReactNode }) => (
   <View style={{ alignItems: 'flex-end' }}>
     <Coins text={coins} />
@@ -52,7 +52,7 @@ export const listStyle = { padding: rhythm.side, paddingBottom: 40, gap: rhythm.
 const sheet = QStyleSheet.create({
   top: { alignItems: 'center', gap: 6, paddingVertical: 20 },
   state: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
-  // Long numbers go on in a second line.
+  // Lets long numbers wrap.
   value: {
     maxWidth: '100%',
     fontSize: 15,

@@ -25,7 +25,7 @@ import { Coins } from './Coins'
 const HEADER = 64
 const WHITE = '#fff'
 
-/** How many coins there are, what they are spent on, and the way to more. */
+/** The balance in coins, current prices, and links to buy coins and to see what was spent. */
 const Wallet = observer(function Wallet({ navigation }: ScreenProps) {
   const { wallet, language } = useStores()
   const styles = sheet.useDynamicStyle()
@@ -123,7 +123,7 @@ export default Object.assign(Wallet, {
   }),
 })
 
-/** The tint, deep enough at its top for white letters. */
+/** Gradient of the tint colour, dark enough at the top for white texts. */
 const ground = new QDynamicValue<[string, string, string]>(
   ['#B4561F', '#C96A35', 'rgba(240,138,87,0)'],
   ['#5E4B10', '#4A3B10', 'rgba(0,0,0,0)'],

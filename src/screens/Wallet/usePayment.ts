@@ -7,7 +7,7 @@ import { Toast } from '@/services/toast'
 import type { PayResult } from '@/services/wallet/payment'
 import { useStores } from '@/stores/context'
 
-/** One payment at a time, and what a page says to it. `done` follows a payment that went through. */
+/** Makes one payment at a time and shows its outcome. `done` runs after a successful one. */
 export function usePayment<A extends unknown[]>(
   start: (...given: A) => Promise<PayResult>,
   done?: () => unknown,
@@ -22,7 +22,7 @@ export function usePayment<A extends unknown[]>(
   return useTask(async (...given: A) => {
     Toast.loading(translate('BUYING'))
     const { isSuccess, isExist, isOpen, isRefused } = await start(...given)
-    // Who has left the page is busy with something else.
+    // The page was left: its messages would disturb on another one.
     if (isGone.current) return
     Toast.hideLoading()
     if (isRefused) return askForHelp()

@@ -7,7 +7,7 @@ import { isIPhone } from '@/platform/phoneSystem'
 import { Toast } from '@/services/toast'
 import { type Range, RangeSheet } from './RangeSheet'
 
-/** The days that are looked at: the last month at first. Each kind of phone has its own way to choose others. */
+/** The first and last day on show, at first the last month. iPhones and Android phones have different pickers. */
 export function useRange(onChange: (range: Range) => unknown) {
   const [range, setRange] = useState<Range>(() => ({
     from: dayjs().subtract(1, 'month').toDate(),

@@ -5,7 +5,7 @@ import { type ChargeOrder, PAYABLE_FOR, PAYING } from '@/services/rest/wallet'
 import { useStores } from '@/stores/context'
 
 const HOUR = 3600
-/** The servers end an order by their own clock. */
+/** Seconds to wait after the end of an order: the server's clock may be late. */
 const GRACE = 5
 
 /** Orders are dated in the servers' time zone, some hours from the phone's: only the minutes count. */
@@ -15,7 +15,7 @@ export function secondsToPay(ctime: string) {
   return PAYABLE_FOR - (age - zone)
 }
 
-/** How long an order can still be paid, as "00:12:05"; empty when it can't. Then it also shows what became of it. */
+/** How long an order can still be paid, as "00:12:05"; empty when it can't. At the end the order is reloaded. */
 export function useTimeToPay({ orderNo, status, ctime = '' }: ChargeOrder) {
   const { wallet } = useStores()
   const isOpen = status === PAYING && !!ctime

@@ -28,7 +28,7 @@ interface SwitchProps {
   onPress: () => void
 }
 
-/** A line that a touch adds or removes. */
+/** A row that a tap adds to the widget or removes from it. */
 const ExistSwitchItem = ({ isChosen, ...row }: SwitchProps) => (
   <Row
     {...testID('CANDIDATE')}
@@ -42,7 +42,7 @@ const ExistSwitchItem = ({ isChosen, ...row }: SwitchProps) => (
   </Row>
 )
 
-/** Where a device stands: its home and its room. */
+/** Returns a function that names a device's home and room. */
 function usePlace() {
   const { homes } = useStores()
   return ({ roomId }: DeviceRecord) => {
@@ -65,7 +65,7 @@ interface DevicesProps {
   onChange: (device: DeviceRecord, item: WidgetItem, add: boolean) => void
 }
 
-/** The user's devices with what each offers; a device with several things opens for them. */
+/** The user's devices with what each offers to a widget. A device with several entries expands on a tap. */
 export const DeviceCandidates = observer(function DeviceCandidates(props: DevicesProps) {
   const { title, itemsOf, isChosen, onChange } = props
   const { deviceList } = useStores()

@@ -8,7 +8,7 @@ import { GAP, useSlots } from './slots'
 
 interface Props<T> {
   columns: 2 | 4
-  /** How many places there are. */
+  /** Number of slots. */
   limit: number
   data: T[]
   keyOf: (item: T) => string
@@ -16,7 +16,7 @@ interface Props<T> {
   onSort: (data: T[]) => void
 }
 
-/** The chosen cards over the free places, two rows at a time. A card that is held goes where it is drawn. */
+/** The chosen cards over the empty slots, two rows at a time. After a long press a card can be dragged. */
 export function ChosenGrid<T>({ columns, limit, data, keyOf, renderItem, onSort }: Props<T>) {
   const { width, height, slot } = useSlots(columns)
   const styles = sheet.useDynamicStyle()

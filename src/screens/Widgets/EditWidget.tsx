@@ -33,7 +33,7 @@ import { ChosenGrid } from './ChosenGrid'
 import { Editor, useEdited } from './Editor'
 import { controlKey, stateKey } from './keys'
 
-/** What isn't shown just now stays in the list, after what is. */
+/** The new order of the visible entries, followed by those that aren't visible now. */
 const sorted = <T,>(list: T[], shown: T[], order: T[]) => [
   ...order,
   ...list.filter((entry) => !shown.includes(entry)),
@@ -53,7 +53,7 @@ const ControlEditor = observer(function ControlEditor() {
       edited={edited}
       count={count}
       limit={limit}
-      // Without any device known, none can be said to be gone.
+      // Until the devices have loaded, no entry can be dropped as deleted.
       toSave={deviceList.data.length && list ? devices : list}
       grid={
         byDevice ? (
@@ -95,7 +95,7 @@ const ControlEditor = observer(function ControlEditor() {
         isChosen={(device, id) => hasControl(devices, device, id)}
         onChange={(device, item, add) => {
           if (!add) return change((now) => withoutControl(now, device, item.id))
-          // On an iPhone a device takes one place, whatever it shows.
+          // On an iPhone a device takes one slot, however many entries it has.
           const hasPlace = byDevice && devices.some((record) => isSameDevice(record, device))
           if (count >= limit && !hasPlace) return setFull(true)
           const placed = byDevice ? item : { ...item, sort: item.sort ?? count }
@@ -205,7 +205,7 @@ const SceneEditor = observer(function SceneEditor() {
 
 const EDITORS = { controlDevice: ControlEditor, stateDevice: StateEditor, scene: SceneEditor }
 
-/** What one kind of widget shows is chosen and put in order. */
+/** Chooses and sorts the content of one kind of widget. */
 export default function EditWidget({ route }: ScreenProps<{ type: keyof typeof EDITORS }>) {
   const Kind = EDITORS[route.params?.type ?? 'controlDevice']
   return <Kind />

@@ -21,7 +21,7 @@ const TEXTS: Record<WidgetKind, { title: TextKey; limitTip: TextKey }> = {
   scene: { title: 'ALREADY_ADD_RAPID_SCENE', limitTip: 'RAPID_SCENE_LIMIT_TIP' },
 }
 
-/** The list of a kind while it is edited: nothing until it has been read. */
+/** The entries of a kind of widget while they are edited; `list` is undefined until they have loaded. */
 export function useEdited<T extends object>(kind: WidgetKind) {
   const [list, setList] = useState<T[]>()
   const [isFull, setFull] = useState(false)
@@ -40,13 +40,13 @@ interface Props {
   edited: Pick<ReturnType<typeof useEdited>, 'kind' | 'isFull' | 'setFull'>
   count: number
   limit: number
-  /** Nothing until the list has been read. */
+  /** Undefined until the list has loaded. */
   toSave: object[] | undefined
   grid: ReactNode
   children: ReactNode
 }
 
-/** The chosen cards above, and below what else could be chosen. */
+/** Page with the chosen cards above, and `children` below: what else can be chosen. */
 export function Editor({ edited, count, limit, toSave, grid, children }: Props) {
   const { kind, isFull, setFull } = edited
   const { title, limitTip } = TEXTS[kind]

@@ -13,7 +13,7 @@ interface Props {
   size: number
 }
 
-/** Says what a touch does: a sign on a disc. */
+/** Round icon that shows what a tap does. */
 export function RoundMark({ sign, size }: Props) {
   const colours = {
     add: DynamicColors.tintColor.useDynamicValue(),

@@ -13,7 +13,7 @@ const STEPS: TextKey[] = [
   'WIDGET_HELP_CONTENT_5',
 ]
 
-/** How the app's widgets come to the phone's home screen. */
+/** Explains how to add the app's widgets to the phone's home screen. */
 export default function WidgetHelp() {
   const { width } = useWindowDimensions()
   const backgroundColor = DynamicColors.navBarColor.useDynamicValue()

@@ -30,20 +30,20 @@ import { AndroidControlDeviceBox, SceneBox, StateDevieBox } from './boxes'
 import { controlKey, stateKey } from './keys'
 import { WidgetPreviewPanel } from './WidgetPreviewPanel'
 
-const FILLED = {
+const UPDATE_EVENTS = {
   control: 'CtrlDeviceSynchronizeFinishEvent',
   state: 'StateDeviceSynchronizeFinishEvent',
   scene: 'SceneSynchronizeFinishEvent',
 } as const
 
-/** What the widgets of a kind hold now, read anew whenever the page is come back to or the app has filled them. */
+/** The current entries of a kind of widget, reloaded on return to the page and after the app has updated them. */
 function useHeld<T>(kind: WidgetKind) {
   const [held, setHeld] = useState<T[]>([])
   const read = useCallback(() => {
     void heldRecords(kind).then((list) => list && setHeld(list))
   }, [kind])
   useFocusEffect(read)
-  useEffect(() => appEvents.on(FILLED[kind], read), [kind, read])
+  useEffect(() => appEvents.on(UPDATE_EVENTS[kind], read), [kind, read])
   return held
 }
 
@@ -92,7 +92,7 @@ const Scenes = observer(function Scenes({ appName, onEdit }: PanelProps) {
       id="SCENES"
       title={translate('APP_RAPID_SCENE', { appName })}
       columns={4}
-      // Until the scenes have come, none can be said to be gone.
+      // Until the scenes have loaded, no entry can be dropped as deleted.
       data={isKnown ? getSceneWidgetList(held, scenes.allManualData) : held}
       renderItem={(record, width) => <SceneBox key={record.id} data={record} width={width} />}
       noDataTip="ADD_SCENE_FIRST"
@@ -101,7 +101,7 @@ const Scenes = observer(function Scenes({ appName, onEdit }: PanelProps) {
   )
 })
 
-/** What the widgets on the phone's home screen hold. */
+/** Shows the content of the widgets on the phone's home screen. */
 const WidgetList = observer(function WidgetList({ navigation }: ScreenProps) {
   const { language } = useStores()
   const styles = sheet.useDynamicStyle()

@@ -21,7 +21,7 @@ interface Props<T> {
   onEdit: () => void
 }
 
-/** What one kind of widget holds: its first row until it is opened up. */
+/** The content of one kind of widget; collapsed, only its first row. */
 export function WidgetPreviewPanel<T>(props: Props<T>) {
   const { id, title, columns, data, renderItem, noDataTip = 'ADD_DEVICE_FIRST', onEdit } = props
   const styles = sheet.useDynamicStyle()

@@ -23,13 +23,13 @@ import { fittingSize } from '@/theme/fittingSize'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { RoundMark } from './RoundMark'
 
-/** A grid takes an item only after a longer touch; until then a touch on its badge removes it. */
-const HOLD = 200
+/** Milliseconds after which a press on the badge drags the card instead of removing it. */
+const DRAG_DELAY = 200
 
 interface BoxProps<T> {
   data: T
   width: number
-  /** Brings the badge. */
+  /** Adds a badge that removes the card. */
   onDelete?: (data: T) => void
 }
 
@@ -37,13 +37,13 @@ interface FrameProps {
   name?: string
   width: number
   height?: number
-  /** Without the ground of a card, or with an outline on it. */
+  /** "bare" has no background. Both have a dotted outline while the card can be removed. */
   look?: 'bare' | 'outlined'
   onDelete?: () => void
   children?: ReactNode
 }
 
-/** What all cards of the widgets have: their ground, the name below and the badge that removes them. */
+/** The frame of all widget cards: background, name below, and the badge that removes the card. */
 function Box({ name = ' ', width, height = width, look, onDelete, children }: FrameProps) {
   const styles = sheet.useDynamicStyle()
   return (
@@ -64,7 +64,7 @@ function Box({ name = ' ', width, height = width, look, onDelete, children }: Fr
           accessibilityRole="button"
           accessibilityLabel={`${translate('DELETE')} ${name}`}
           hitSlop={8}
-          delayLongPress={HOLD}
+          delayLongPress={DRAG_DELAY}
           onLongPress={() => {}}
           style={styles.badge}
           onPress={onDelete}
@@ -76,7 +76,7 @@ function Box({ name = ' ', width, height = width, look, onDelete, children }: Fr
   )
 }
 
-/** A free place. */
+/** An empty slot. */
 export function EmptyBox({ width, height }: { width: number; height: number }) {
   const styles = sheet.useDynamicStyle()
   return <View style={[styles.empty, styles.dotted, { width, height }]} />
@@ -113,7 +113,7 @@ export function SceneBox(props: BoxProps<SceneWidgetRecord>) {
 
 export type ControlEntry = ControlWidgetRecord & { oneConfig: ControlItem }
 
-/** One thing that a widget switches. */
+/** One function of an appliance that an Android widget switches. */
 export function AndroidControlDeviceBox(props: BoxProps<ControlEntry>) {
   const { data, width } = props
   const { name, productKey, icon, oneConfig } = data
@@ -141,14 +141,14 @@ export function AndroidControlDeviceBox(props: BoxProps<ControlEntry>) {
   )
 }
 
-/** What an appliance tells just now. */
+/** A value that an appliance reports. */
 export const StateDevieBox = observer(function StateDevieBox(props: BoxProps<StateWidgetRecord>) {
   const { deviceData, deviceList, language } = useStores()
   const styles = sheet.useDynamicStyle()
   const { data, width } = props
   const device = deviceList.data.find((one) => isSameDevice(one, data))
   const values = lastKnown(deviceData.data.get(getDeviceId(data)))
-  // The texts follow the language.
+  // Read so that MobX rerenders the texts in a new language.
   void language.key
   const { caption, text, image } = stateFace(
     data,

@@ -1,10 +1,10 @@
 import { useWindowDimensions } from 'react-native'
 
 export const GAP = 20
-/** For the name below a card, and what keeps it from the next row. */
+/** Height of the name below a card, with the gap to the next row. */
 const NAME = 33
 
-/** Four square cards in a row, or two wide ones. */
+/** Sizes for four square cards in a row, or two wide ones. */
 export function useSlots(columns: 2 | 4) {
   const width = (useWindowDimensions().width - 62) / columns - GAP
   const height = columns === 2 ? width / 2 : width

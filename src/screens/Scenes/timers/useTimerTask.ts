@@ -11,17 +11,17 @@ import { showHint, showRefusal, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { lackOf, newTask, type TimerTask, toScene, toTask } from './timerTask'
 
-/** The task that is being edited: a new one without `id`. It is undefined while it is still on its way. */
+/** The timer that is being edited; a new one without `id`. `task` is undefined until an existing one has loaded. */
 export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>) {
   const id = route.params?.id
   const { homes, scenes, deviceList } = useStores()
   const [openedIn] = useState(homes.current)
   const [task, setTask] = useState(id ? undefined : newTask)
   const [isAsking, setAsking] = useState(false)
-  const isFree = useRef(false)
+  const mayLeave = useRef(false)
   const close = useLeave()
   const leave = () => {
-    isFree.current = true
+    mayLeave.current = true
     close()
   }
 
@@ -34,7 +34,7 @@ export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>)
   }, id ?? null)
 
   useBackGuard(() => {
-    const keepsPage = !isFree.current && scenes.detail.hasChange
+    const keepsPage = !mayLeave.current && scenes.detail.hasChange
     if (keepsPage) setAsking(true)
     return keepsPage
   })
@@ -51,10 +51,10 @@ export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>)
     const lack = lackOf(task)
     if (lack) return showHint(translate(lack))
     if (!homes.checkHomeOwner()) return
-    // The homes may have come after the page.
+    // `openedIn` is 0 if the homes have loaded after this page opened.
     const homeId = openedIn || homes.current
     const is = toScene(task, homeId)
-    // If the scene has become more than a timer on the server meanwhile, only what is changed here is changed there.
+    // If the scene has meanwhile become more than a timer on the server, only what was changed here is changed there.
     const asBody = (told: AutoScene) => {
       const known = toTask(told, deviceList.data)
       return known ? toScene(known, homeId) : told

@@ -9,7 +9,7 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 const HIDDEN = 'smart_feeding_breast_feed_tip_hidden'
 const ACCENT = '#FE6B00'
 
-/** Comes at each visit to the tab of breast milk, until it isn't wanted any more. */
+/** A hint at each visit to the breast milk tab, until the user ticks "don't remind me again". */
 export function BreastMilkTip({ isVisiting }: { isVisiting: boolean }) {
   const styles = sheet.useDynamicStyle()
   const [isShown, setShown] = useState(false)

@@ -30,11 +30,11 @@ import { FeedingCard } from './FeedingCard'
 
 interface Family {
   babies: BabyRecord[]
-  /** Whose records count. */
+  /** Serial numbers of the formula makers whose records count. */
   snoList: string[]
-  /** Found although there is no maker. */
+  /** True if there are records although there is no formula maker. */
   hasRecords: boolean
-  /** The makers' names by product. */
+  /** Names of the formula makers by `productKey`. */
   names: Record<string, string>
 }
 
@@ -70,7 +70,7 @@ async function loadFamily(): Promise<RequestResult<Family>> {
   }
 }
 
-/** The last visit's answer with the babies as another page may have loaded them since. */
+/** The last visit's answer, with the babies that another page may have loaded since. */
 const withBabies = (family: Family) => {
   const babies = knownBabies()
   return babies && { ...family, babies }
@@ -79,7 +79,7 @@ const withBabies = (family: Family) => {
 const NONE: Family = { babies: [], snoList: [], hasRecords: false, names: {} }
 const TABS: TextKey[] = ['喂养列表', '配方奶喂养', '母乳喂养']
 
-/** What a baby drank, by day, week or month. */
+/** A baby's feedings by day, week or month, as a list and as curves. */
 export default observer(function FeedRecordHome(props: HomeProps) {
   const { navigation } = props
   const [tab, setTab] = useState(0)
@@ -89,7 +89,7 @@ export default observer(function FeedRecordHome(props: HomeProps) {
   const { babies, snoList, hasRecords, names } = sources.data ?? NONE
   const { baby, choose } = useChosenBaby(babies)
   const babyId = baby?.id ?? 0
-  // A feeding was added: its baby's list shows it.
+  // After a feeding was added, the page switches to its baby.
   const fed = props.route.params?.babyId
   useEffect(() => {
     if (!fed) return

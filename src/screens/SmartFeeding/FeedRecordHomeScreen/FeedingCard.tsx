@@ -7,11 +7,11 @@ import { pictureOf } from '../forms/FeedTypes'
 
 interface Props {
   record: FeedRecord
-  /** The names of the user's makers by product. */
+  /** Names of the user's formula makers by `productKey`. */
   about: Record<string, string>
 }
 
-/** One feeding: what, when, who has told of it, and how much. */
+/** One feeding: kind, time, source and amount. */
 export function FeedingCard({ record, about }: Props) {
   const { feedType, date, source, productKey, waterOutput } = record
   return (

@@ -23,10 +23,10 @@ import { PumpingCard } from './PumpingCard'
 
 interface Pumps {
   all: SyncDevice[]
-  /** Whose records count. */
+  /** Serial numbers of the pumps whose records count. */
   snoList: string[]
   isSynced: boolean
-  /** Found although no pump is synchronised. */
+  /** True if there are records although no pump is synchronised. */
   hasRecords: boolean
 }
 
@@ -47,7 +47,7 @@ async function loadPumps(): Promise<RequestResult<Pumps>> {
 
 const NONE: Pumps = { all: [], snoList: [], isSynced: false, hasRecords: false }
 
-/** What was pumped, by day, week or month. */
+/** The user's pumpings by day, week or month, as a list and as curves. */
 export default observer(function SuckRecordHome(props: HomeProps) {
   const { navigation } = props
   const [tab, setTab] = useState(0)

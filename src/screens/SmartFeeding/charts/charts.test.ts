@@ -24,7 +24,7 @@ const feeding = (date: string, waterOutput: number) => ({
 const range = (start: string, end: string) => ({ start: dayjs(start), end: dayjs(end).endOf('day') })
 const week = range('2027-03-07', '2027-03-13')
 const amounts = (option: any, line = 0) => option.series[line].data.map(([, amount]: any) => amount)
-/** What the chart's page makes of it. */
+/** The option as the chart's page reads it. */
 const inPage = (option: unknown) => new Function(`return ${optionText(option)}`)()
 
 beforeAll(async () => {
@@ -51,7 +51,7 @@ test.each(['zh', 'de'])('a week runs from Sunday to Saturday and its line stops 
   setLocale('en')
 })
 
-test('a month has a point a day, a day one a record in the order of time', () => {
+test('a month has a point for each day, a day one for each record, in the order of time', () => {
   const month = buildTotalMilkChartOption(
     2,
     [pumping('2027-02-28 10:00', 0)],
@@ -67,14 +67,14 @@ test('a month has a point a day, a day one a record in the order of time', () =>
   expect([amounts(option), option.dataZoom[0].start]).toEqual([[20, 10, 30], 50])
   expect(inPage(option).tooltip.formatter([{ value: option.series[0].data[0] }])).toMatch(/08:05.*>20</s)
   expect(buildTotalMilkChartOption(0, records.slice(1), today).option.dataZoom[0].start).toBe(0)
-  // Two at the same minute are two places on the axis, the same ones for both lines.
+  // Two records of the same minute have two places on the axis, the same ones for both lines.
   const twins = buildLeftRightMilkChartOption(0, [records[0], records[0]], today).option.series
   const places = twins.map(({ data }: any) => data.map(([time]: any) => time))
   expect([new Set(places[0]).size, places[1]]).toEqual([2, places[0]])
   expect(buildTotalMilkChartOption(0, [], today).hasValidData).toBe(false)
 })
 
-test('figures count what is there: minutes together, days on which the baby drank', () => {
+test('minutes are rounded after they are added up; the daily average leaves out days without milk', () => {
   expect(computeChartStats([pumping('2027-03-10', 40, 35, 90), pumping('2027-03-10', 1, 0, 59)])).toEqual({
     totalMilkVolume: 76,
     totalMilkCount: 2,
@@ -89,7 +89,7 @@ test('figures count what is there: minutes together, days on which the baby dran
   expect(computeFormulaFeedStats([], week)).toEqual({ totalVolume: 0, dailyAverage: 0 })
 })
 
-test('what writes on a chart goes into its page with what it needs', () => {
+test('the formatters of all charts take the values that they need into the chart’s page', () => {
   for (const type of [0, 1, 2] as DateType[]) {
     const options = [
       buildFeedTrendChartOption(type, [], week).option,

@@ -23,7 +23,7 @@ export function buildFeedTrendChartOption(
   })
 }
 
-/** Of the records within the range. A day counts for the average when the baby drank something. */
+/** Sum and daily average of the records within the range. Days without milk don't count for the average. */
 export function computeFormulaFeedStats(records: FeedRecord[], { start, end }: DateRange) {
   const days = new Map<string, number>()
   for (const { date, waterOutput } of records) {

@@ -1,13 +1,13 @@
-/** These run in the chart's page: each sees only what it is given. */
+/** These functions run in the chart's page: each can only use its arguments. */
 
 interface Naming {
-  /** 0 names the time, 1 the weekday, anything else month and day. */
+  /** 0: the time, 1: the weekday, others: month and day. */
   type: number
-  /** From Sunday. */
+  /** Names of the weekdays from Sunday on. */
   days: string[]
 }
 
-/** The place on the axis that stands for this moment, in milliseconds. */
+/** Label on the time axis for a time in milliseconds. */
 export function nameOf({ type, days }: Naming, value: unknown) {
   'show source'
   const date = new Date(Number(value))
@@ -16,13 +16,13 @@ export function nameOf({ type, days }: Naming, value: unknown) {
   return [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':')
 }
 
-/** With the separators of the app's language. */
+/** An amount with the separators of the app's language. */
 export function amountOf({ language }: { language: string }, value: number | null) {
   'show source'
   return (value || 0).toLocaleString(language, { maximumFractionDigits: 1 })
 }
 
-/** What a tap is told of each line. */
+/** The tapped point of a line, as ECharts hands it to a tooltip's formatter. */
 interface Touched {
   value: [time: number, amount: number | null]
 }
@@ -30,7 +30,7 @@ interface Touched {
 interface Tip {
   name: (value: unknown) => string
   amount: (value: number | null) => string
-  /** Directly behind the name. */
+  /** What was measured; shown after the time. */
   what: string
   unit: string
 }

@@ -9,9 +9,9 @@ import { BRIGHT_TINT } from '@/theme/palettes'
 import { type DateRange, type DateType, step } from '../components/dateRange'
 import { amountOf, nameOf } from './formatters'
 
-/** When, and how many millilitres; nothing for a day that is still to come. */
+/** Time and millilitres; null for a day in the future. */
 type Point = [time: number, amount: number | null]
-/** Of each line what a record adds to it. */
+/** For each line, the amount that a record adds to it. */
 type Amounts<T> = ((record: T) => number)[]
 
 export interface Chart {
@@ -21,16 +21,16 @@ export interface Chart {
 
 const DAY = 'YYYY-MM-DD'
 
-/** One point a record, in the order of their times. The axis has one place a moment: two records never share one. */
-function each<T extends { date: Dayjs }>(records: T[], amounts: Amounts<T>): Point[][] {
+/** A point for each record, by time. Equal times are set apart, since the axis has only one place for each. */
+function pointPerRecord<T extends { date: Dayjs }>(records: T[], amounts: Amounts<T>): Point[][] {
   const sorted = [...records].sort((one, other) => one.date.valueOf() - other.date.valueOf())
   const times: number[] = []
   for (const { date } of sorted) times.push(Math.max(date.valueOf(), (times.at(-1) ?? 0) + 1))
   return amounts.map((amount) => sorted.map((record, index) => [times[index], amount(record)]))
 }
 
-/** One point a day of the week or month. */
-function daily<T extends { date: Dayjs }>(
+/** A point for each day of the week or month. */
+function pointPerDay<T extends { date: Dayjs }>(
   type: DateType,
   records: T[],
   { start, end }: DateRange,
@@ -55,7 +55,7 @@ function daily<T extends { date: Dayjs }>(
 
 const weekdays = () => translateAll(['周日', '周一', '周二', '周三', '周四', '周五', '周六'])
 
-/** The points of the period, one list a line, with how their names and amounts are written. */
+/** The points of the period, a list for each line, with the formatters for their times and amounts. */
 export function pointsOf<T extends { date: Dayjs }>(
   type: DateType,
   records: T[],
@@ -64,7 +64,7 @@ export function pointsOf<T extends { date: Dayjs }>(
 ) {
   const dated = records.filter(({ date }) => date.isValid())
   return {
-    lines: type === 0 ? each(dated, amounts) : daily(type, dated, range, amounts),
+    lines: type === 0 ? pointPerRecord(dated, amounts) : pointPerDay(type, dated, range, amounts),
     texts: {
       name: withGiven(nameOf, { type, days: weekdays() }),
       amount: withGiven(amountOf, { language: numberLanguage() }),
@@ -78,11 +78,11 @@ interface Look {
   tip: unknown
   series: object[]
   hasTips: boolean
-  /** Of a day with many records only the later half is in view at first. */
+  /** Where the visible part begins, in percent: for a day with many records, only the later half shows at first. */
   startsAt?: number
 }
 
-/** A chart of lines over the points, as all pages of records draw it. */
+/** The ECharts option for a line chart in the style of all record pages. */
 export function chartOf({ lines, texts, hasValidData }: ReturnType<typeof pointsOf>, look: Look): Chart {
   const color = DynamicColors.subTitleTextColor.value
   const rule = DynamicColors.borderBottomColor.value
@@ -130,10 +130,10 @@ export function chartOf({ lines, texts, hasValidData }: ReturnType<typeof points
   }
 }
 
-/** More points than a phone has room for stand closer, and smaller. */
+/** Whether there are so many points that they are drawn smaller. */
 export const isDense = (data: Point[]) => data.length > 12
 
-/** A smooth line, ending where days are still to come. */
+/** A smooth line, which ends today. */
 export const line = (data: Point[], color: string, more?: object) => ({
   type: 'line',
   smooth: true,

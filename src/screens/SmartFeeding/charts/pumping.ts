@@ -10,7 +10,7 @@ import { areaStyle, type Chart, chartOf, isDense, line, pointsOf } from './lines
 export const LEFT_COLOR = '#FF473A'
 export const RIGHT_COLOR = '#FFC174'
 
-/** Days and months of a chart are both made of days. */
+/** The unit for requesting sums; the server returns one for each day with either. */
 export const getAggUnitType = (type: number) => (type === 0 ? 'DAYS' : 'MONTHS')
 
 const add = (records: SuckRecord[], name: 'sum' | 'duration') =>

@@ -12,7 +12,7 @@ import { ANIM_CONTENT_BG, ENTER_SPRINGS, EXIT_TIMING, USE_CONTENT_OPACITY } from
 import { BRIGHT_TINT } from '@/theme/palettes'
 import type { DateChangeInfo } from './dateRange'
 
-/** A change of the period, which the content below follows. */
+/** A change of the period, for which the content below is animated. */
 export interface DateFilterAnimationRequest {
   id: number
   mode: DateChangeInfo['mode'] | 'type'
@@ -30,7 +30,7 @@ const SLIDES = { type: 0, range: 44, calendar: 30 }
 const isAndroid = Platform.OS === 'android'
 const RISE = { entering: isAndroid ? 6 : 7, leaving: isAndroid ? 4 : -4 }
 
-/** Where content stands that is `shown` (0 to 1), on its way in or out. */
+/** Style of the content while it enters or leaves; `shown` goes from 0 to 1 or back. */
 export function buildContentStyle(
   { mode, direction }: Pick<DateFilterAnimationRequest, 'mode' | 'direction'>,
   isEntering: boolean,
@@ -49,15 +49,15 @@ export function buildContentStyle(
 
 interface Props {
   request: DateFilterAnimationRequest
-  /** Whether its tab is the shown one. */
+  /** Whether the content's tab is selected. */
   active?: boolean
-  /** The new content waits for its data. */
+  /** The new content is still loading. */
   loading?: boolean
   style?: StyleProp<ViewStyle>
   children: ReactNode
 }
 
-/** Lets the content of a period leave, and that of the next one come in once it is there. */
+/** When the period changes, the old content leaves, and the new one enters once it has loaded. */
 export function AnimatedDateContentWrapper({
   request,
   active = true,
@@ -68,7 +68,7 @@ export function AnimatedDateContentWrapper({
   const exit = useSharedValue(1)
   const enter = useSharedValue(1)
   const isEntering = useSharedValue(false)
-  /** The old content has gone. */
+  /** The old content has left, and the new one hasn't entered yet. */
   const isEmpty = useSharedValue(false)
   const isLoading = useSharedValue(loading)
   const change = useSharedValue(request)
@@ -111,7 +111,7 @@ export function AnimatedDateContentWrapper({
     buildContentStyle(change.value, isEntering.value, isEntering.value ? enter.value : exit.value),
   )
   const covered = useAnimatedStyle(() => ({ opacity: 1 - (isEntering.value ? enter.value : exit.value) }))
-  // A quick answer shows no sign of waiting. What isn't seen any more can't be touched either.
+  // The spinner fades in late, so that quick answers don't make it flash. Hidden, it must not block taps.
   const waiting = useAnimatedStyle(() => ({
     display: isEmpty.value ? 'flex' : 'none',
     opacity: isEmpty.value ? withDelay(300, withTiming(1)) : 0,

@@ -5,13 +5,13 @@ import type { DateRange, DateType } from './dateRange'
 
 afterEach(() => jest.useRealTimers())
 
-// Now is a Wednesday.
+// The current day is a Wednesday.
 test.each([
   ['a day', 0, ['2'], '03-02 00:00 to 03-02 23:59', '6', '7'],
   ['a week that began a month ago', 1, ['1'], '02-25 00:00 to 03-02 23:59', '6', '7'],
   ['the running week', 1, ['4'], '03-03 00:00 to 03-06 14:05', '6', '7'],
   ['a month of last year', 2, ['EARLIER', 'Dec'], '12-01 00:00 to 12-31 23:59', 'Mar', 'Apr'],
-])('%s is chosen; nothing later than now can be', (_name, type, taps, expected, last, next) => {
+])('%s can be chosen, and nothing in the future', (_name, type, taps, expected, last, next) => {
   jest.useFakeTimers({ now: dayjs('2024-03-06 14:05').valueOf() })
   const confirm = jest.fn<void, [DateRange]>()
   const page = render(

@@ -15,14 +15,14 @@ import { PeriodArrow } from './PeriodArrow'
 
 interface Props {
   dateType: DateType
-  /** The first day of what is chosen so far. */
+  /** First day of the selected period. */
   date: Dayjs
   modalVisible: boolean
   handleCloseDatePicker: () => void
   handleConfirmDatePicker: (range: DateRange) => void
 }
 
-/** A sheet to choose a day, a week or a month that has begun. */
+/** Bottom sheet to choose a day, week or month. Those in the future aren't offered. */
 export const CalendarModal = ({ modalVisible, ...props }: Props) => (
   <BottomSheet visible={modalVisible} backdrop={<Backdrop />} onClose={props.handleCloseDatePicker}>
     <Calendar {...props} />
@@ -96,7 +96,7 @@ function Calendar({ dateType, date, ...props }: Omit<Props, 'modalVisible'>) {
 }
 
 interface GridProps {
-  /** The first day of the month or year that is seen. */
+  /** First day of the month or year on show. */
   shown: Dayjs
   now: Dayjs
   chosen: DateRange

@@ -26,7 +26,7 @@ interface DateRangeFilterProps {
 const labelOf = (type: DateType, { start, end }: DateRange) =>
   [formatDay(start), formatPeriod(start, end), formatMonth(end)][type]
 
-/** Chooses the day, week or month whose records are seen; none begins after today. */
+/** Chooses the day, week or month whose records are shown, none in the future. */
 function DateRangeFilter({ left, ...props }: DateRangeFilterProps & { left: ReactNode }) {
   const { dateType, date, onDateChange } = props
   const styles = sheet.useDynamicStyle()
@@ -46,7 +46,7 @@ function DateRangeFilter({ left, ...props }: DateRangeFilterProps & { left: Reac
       <View style={styles.bar}>
         <View style={styles.left}>{left}</View>
         <PeriodArrow isBack onPress={() => go(-1)} />
-        <Opener id="PERIOD" text={labelOf(dateType, date)} onPress={() => setOpen(true)} />
+        <PickerButton id="PERIOD" text={labelOf(dateType, date)} onPress={() => setOpen(true)} />
         <PeriodArrow onPress={() => go(1)} />
       </View>
       <CalendarModal
@@ -63,8 +63,8 @@ function DateRangeFilter({ left, ...props }: DateRangeFilterProps & { left: Reac
   )
 }
 
-/** Shows what is chosen; a touch leads to the choice. */
-function Opener({ id, text, onPress }: { id: string; text: string; onPress: () => void }) {
+/** Button with the current choice; a tap opens the picker. */
+function PickerButton({ id, text, onPress }: { id: string; text: string; onPress: () => void }) {
   const styles = sheet.useDynamicStyle()
   return (
     <TouchableOpacity accessibilityRole="button" {...testID(id)} style={styles.opener} onPress={onPress}>
@@ -81,15 +81,17 @@ interface FeedProps extends DateRangeFilterProps {
   onOpenBabyPicker: () => void
 }
 
-/** With the baby whose records they are. */
+/** Filter for feedings, which also chooses the baby. */
 export const FeedDateRangeFilter = ({ selectedBaby, onOpenBabyPicker, ...props }: FeedProps) => (
   <DateRangeFilter
     {...props}
-    left={<Opener id="BABY" text={selectedBaby?.name || translate('选择宝宝')} onPress={onOpenBabyPicker} />}
+    left={
+      <PickerButton id="BABY" text={selectedBaby?.name || translate('选择宝宝')} onPress={onOpenBabyPicker} />
+    }
   />
 )
 
-/** With a way back to the current day, week or month. */
+/** Filter for pumpings, with a button back to the current day, week or month. */
 export function SuckDateRangeFilter(props: DateRangeFilterProps) {
   const styles = sheet.useDynamicStyle()
   const { dateType, date, onDateChange } = props

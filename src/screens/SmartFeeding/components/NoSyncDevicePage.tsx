@@ -13,7 +13,7 @@ interface Props {
   onManualRecord: () => void
 }
 
-/** For somebody who has neither an appliance nor a record. */
+/** Shown when the user has neither an appliance nor a record. */
 export function NoSyncDevicePage({ subtitle, onAddDevice, onManualRecord }: Props) {
   const styles = sheet.useDynamicStyle()
   return (

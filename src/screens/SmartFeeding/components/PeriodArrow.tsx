@@ -4,13 +4,13 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 
 interface Props {
-  /** To an earlier time. */
+  /** Points to the period before. */
   isBack?: boolean
   disabled?: boolean
   onPress: () => void
 }
 
-/** Leads to the time before or after the one that is shown. */
+/** Button to the period before or after the one on show. */
 export const PeriodArrow = ({ isBack, disabled, onPress }: Props) => (
   <TouchableOpacity
     accessibilityRole="button"

@@ -28,12 +28,12 @@ interface Dated {
 }
 interface Line<R> {
   key: string
-  /** A record, or the day of those that follow. */
+  /** A record; the heading of a day has a `title` instead. */
   record?: R
   title?: string
 }
 
-/** Newest first, each day under its name, also one that came on two pages. */
+/** Newest records first, each day under one heading, also if its records came on two pages. */
 function linesOf<R extends Dated>(records: R[]) {
   const lines: Line<R>[] = []
   const keys = new Set<string>()
@@ -58,23 +58,23 @@ interface Actions<R> {
 
 interface Props<R, A> extends Actions<R> {
   list: PagedList<R>
-  /** Said when there is no record. */
+  /** Text shown when there are no records. */
   empty: string
-  /** What a record looks like, with what else is known about its appliance. */
+  /** Draws a record; `about` is what it needs to know about the appliances. */
   Card: ComponentType<{ record: R; about: A }>
   about: A
   deletingId?: number
   onAddPress: () => void
 }
 
-/** Records by days, to open, to swipe away and to add to. */
+/** List of records by day. They can be added, opened, and deleted by a swipe. */
 export const RecordDays = observer(function RecordDays<R extends Dated, A>(props: Props<R, A>) {
   const { list, Card, about, deletingId } = props
   const styles = sheet.useDynamicStyle()
   const today = useToday()
   const lines = useMemo(() => linesOf(list.rows), [list.rows, today])
   const actions = useLatest<Actions<R>>(props)
-  const risen = useRef(new Set<string>()).current
+  const revealed = useRef(new Set<string>()).current
   return (
     <View style={styles.page}>
       <View style={styles.head}>
@@ -100,7 +100,7 @@ export const RecordDays = observer(function RecordDays<R extends Dated, A>(props
         {...pagesIn(list, <EmptyStateView text1={props.empty} style={styles.empty} />)}
         onEndReachedThreshold={0.2}
         renderItem={({ item, index }) => (
-          <Reveal id={item.key} index={index} risen={risen}>
+          <Reveal id={item.key} index={index} revealed={revealed}>
             {item.record ? (
               <RecordRow
                 record={item.record}
@@ -120,11 +120,11 @@ export const RecordDays = observer(function RecordDays<R extends Dated, A>(props
   )
 })
 
-/** The first lines of a list rise into their places, each once. */
-function Reveal(props: { id: string; index: number; risen: Set<string>; children: ReactNode }) {
-  const { id, index, risen, children } = props
-  const isNew = useRef(index < 7 && !risen.has(id)).current
-  useEffect(() => void risen.add(id), [])
+/** Animates the first rows when they appear for the first time. */
+function Reveal(props: { id: string; index: number; revealed: Set<string>; children: ReactNode }) {
+  const { id, index, revealed, children } = props
+  const isNew = useRef(index < 7 && !revealed.has(id)).current
+  useEffect(() => void revealed.add(id), [])
   return isNew ? <Rising delay={index * 38}>{children}</Rising> : children
 }
 

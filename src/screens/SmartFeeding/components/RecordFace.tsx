@@ -8,7 +8,7 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 interface Props {
-  /** The appliance that has told of it, if it has a picture; otherwise `icon`. */
+  /** The product whose picture is shown; without one, `icon` is. */
   productKey?: string
   icon: ImageSourcePropType
   title: string
@@ -19,7 +19,7 @@ interface Props {
   children?: ReactNode
 }
 
-/** What a record's card shows: where it comes from, what it is, and how much. */
+/** Content of a record's card: picture, texts and amount. */
 export function RecordFace({ productKey, icon, title, note, amount, unit, children }: Props) {
   const styles = sheet.useDynamicStyle()
   const picture = productKey && getItemForPk(productKey)?.icon

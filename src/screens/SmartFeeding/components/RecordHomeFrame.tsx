@@ -8,7 +8,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import type { RouteName } from '@/services/navigation'
 import { AnimatedDateContentWrapper, type DateFilterAnimationRequest } from './AnimatedDateContentWrapper'
 
-/** In the header, the way to the choice of appliances whose records count. */
+/** Adds the header button that opens the choice of appliances whose records count. */
 export function useDeviceSettings({ navigation }: ScreenProps, route: RouteName, isShown: boolean) {
   useLayoutEffect(() => {
     navigation.setOptions({
@@ -33,13 +33,13 @@ interface Props {
   onTab: (index: number) => void
   filter?: ReactNode
   request: DateFilterAnimationRequest
-  /** The list, which comes first, waits for its records. */
+  /** The list on the first tab is still loading. */
   isLoading: boolean
-  /** One page a tab. */
+  /** One page for each tab. */
   children: ReactNode
 }
 
-/** Tabs, period and pages of a home. */
+/** Frame of the pages for feedings and pumpings: tabs, period and content. */
 export const RecordHomeFrame = ({ tabs, tab, onTab, filter, request, isLoading, children }: Props) => (
   <RecordGround>
     <RecordTabs tabs={tabs} tab={tab} onTab={onTab} />

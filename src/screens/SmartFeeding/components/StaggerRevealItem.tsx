@@ -4,15 +4,15 @@ import Animated, { useAnimatedStyle, useSharedValue, withDelay, withSpring } fro
 import { ELEGANT_REFRESH_SPRING, USE_CONTENT_OPACITY } from '@/components/frames/motion'
 
 interface Props {
-  /** Its place in the card: one rises after another. */
+  /** Position in the card: each item starts after the one before. */
   index: number
-  /** Another one whenever the figures are new. */
+  /** Changes with new figures, which restarts the animation. */
   generation?: number
   style?: StyleProp<ViewStyle>
   children: ReactNode
 }
 
-/** A figure that rises into its place. */
+/** Animates a figure when it appears. */
 export function StaggerRevealItem({ index, generation = 0, style, children }: Props) {
   const progress = useSharedValue(0)
   useEffect(() => {

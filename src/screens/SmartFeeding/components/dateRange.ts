@@ -16,7 +16,7 @@ export interface DateChangeInfo {
 const earlier = (one: Dayjs, other: Dayjs) => (one.isBefore(other) ? one : other)
 
 const UNITS = ['day', 'week', 'month'] as const
-/** The day, week or month so many further on. One that begins at 01:00, as clocks go forward, is followed by midnight. */
+/** The start of the period `by` further on; at midnight, also after a day that begins at 01:00 (clock change). */
 export const step = (type: DateType, start: Dayjs, by: number) => start.add(by, UNITS[type]).startOf('day')
 
 function bounds(type: DateType, date: Dayjs): DateRange {
@@ -30,7 +30,7 @@ export function periodOf(type: DateType, date: Dayjs): DateRange {
   return { start, end: type ? earlier(end, dayjs()) : end }
 }
 
-/** The same period as it is to be asked for: what is added later today belongs to it, too. */
+/** The same period for requests: it includes the rest of today, since records may still be added. */
 export function wholePeriod(type: DateType, date: Dayjs): DateRange {
   const { start, end } = bounds(type, date)
   return { start, end: earlier(end, dayjs().endOf('day')) }

@@ -10,17 +10,17 @@ import {
 import { type DateChangeInfo, type DateRange, type DateType, directionOf, wholePeriod } from './dateRange'
 import type { HomeProps } from './useRecords'
 
-/** The day, week or month whose records a home shows: at first the current week, then that of a new record. */
+/** The day, week or month whose records are shown: first the current week; after an addition, the new record's. */
 export function usePeriod({ navigation, route }: HomeProps) {
   const [{ dateType, start, request }, set] = useState(() => ({
     dateType: 1 as DateType,
     start: getDefaultStartTime(1),
     request: INITIAL_DATE_FILTER_ANIMATION,
   }))
-  // A page that stays open over midnight goes on with the new day.
+  // `today` makes the period end with the new day after midnight.
   const today = useToday()
   const date = useMemo(() => wholePeriod(dateType, start), [dateType, start, today])
-  // Whoever has left the app with the present day, week or month finds that of now.
+  // If the current day, week or month was shown when the user left the app, that of the return is shown.
   useForeground(() => {
     const next = getDefaultStartTime(dateType)
     if (start.isSame(wholePeriod(dateType, dayjs(today)).start) && !next.isSame(start))

@@ -52,7 +52,7 @@ export function useSources<T extends { hasRecords: boolean }>(
   return sources
 }
 
-/** The serial numbers of those whose records count: of all, as long as none is synchronised. */
+/** Serial numbers of the appliances whose records count: the synchronised ones, or all if there are none. */
 export function countedAmong(devices: SyncDevice[]) {
   const synced = devices.filter((device) => device.synced)
   return (synced.length ? synced : devices).map(({ sno }) => sno)
@@ -75,8 +75,8 @@ const subjectOf = record(
 )
 
 /**
- * What a home's records are about. Until that is known it is what they were about last, which the phone keeps under
- * `name`: so the records are asked for together with the rest, and those of somebody else are dropped unseen.
+ * The baby and appliances whose records are listed. Until they are known, those of the last visit are used, which the
+ * phone stores under `name`: so the first records load at once. If they turn out to be others, the list is replaced.
  */
 function useSubject(name: string, known?: Subject): Subject {
   const [last, setLast] = useState<Subject>({ snoList: [] })
@@ -87,10 +87,10 @@ function useSubject(name: string, known?: Subject): Subject {
     }
     read().catch(console.warn)
   }, [])
-  const told = known && JSON.stringify(known)
+  const knownText = known && JSON.stringify(known)
   useEffect(() => {
-    if (told) keyValue.setItem(name, told).catch(console.warn)
-  }, [told])
+    if (knownText) keyValue.setItem(name, knownText).catch(console.warn)
+  }, [knownText])
   return known ?? last
 }
 
@@ -99,11 +99,11 @@ interface Questions<R> {
   kind: RecordKind
   /** Storage key, under which the phone keeps the last `subject`. */
   name: string
-  /** Nothing until the home knows it. */
+  /** Undefined until the page knows it. */
   subject: Subject | undefined
   /** The baby that the records belong to; pumpings belong to none. */
   babyId?: number
-  /** One page of what the server holds about a time, in milliseconds. */
+  /** Requests one page of the records between two times in milliseconds. */
   ask: (
     about: { startTime: number; endTime: number; snoList: string[] },
     page: number,
@@ -113,7 +113,7 @@ interface Questions<R> {
   parse: (item: Item) => R
   dateType: DateType
   date: DateRange
-  /** Whether the list is the page that is seen. */
+  /** Whether the list's tab is selected. */
   isShown: boolean
   remove: (record: R) => Promise<RequestResult>
 }

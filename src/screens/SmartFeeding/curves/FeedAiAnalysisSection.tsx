@@ -4,7 +4,7 @@ import { type CurveProps, useCurve } from './useCurve'
 
 type Props = CurveProps & { babyId: number; feedType: number }
 
-/** What can be said about a baby's feedings of a day (1), week (2) or month (3). Nobody is told when nothing comes. */
+/** The AI's analysis of a baby's feedings in the period. A failure shows no message. */
 export function FeedAiAnalysisSection({ babyId, feedType, ...props }: Props) {
   const { snoList, dateType } = props
   const { data, state } = useCurve(

@@ -7,13 +7,13 @@ import { rhythm } from '@/theme/rhythm'
 import { StaggerRevealItem } from '../components/StaggerRevealItem'
 
 interface Props {
-  /** Unknown until the records have come. */
+  /** Undefined until the records have loaded. */
   totalVolume?: number
   dailyAverage?: number
   generation?: number
 }
 
-/** Two cards: how much a baby drank in all, and on a day. */
+/** Two cards: how much a baby drank in total, and on average per day. */
 export function FeedStatsCards({ totalVolume, dailyAverage, generation }: Props) {
   const styles = sheet.useDynamicStyle()
   const card = (index: number, label: TextKey, value?: number) => (

@@ -65,12 +65,12 @@ function FeedTrend({ feedType, title, failure, ...props }: TabProps & Kind) {
   )
 }
 
-/** Every bottle of formula, by feeding or by day. */
+/** Curve and sums for formula, by feeding or by day. */
 export const FormulaFeedTrendTab = (props: TabProps) => (
   <FeedTrend {...props} feedType={FEED_TYPE_FORMULA} title="奶粉摄入趋势" failure="获取配方奶数据失败" />
 )
 
-/** The same of breast milk. */
+/** The same for breast milk. */
 export const BreastFeedTrendTab = (props: TabProps) => (
   <FeedTrend {...props} feedType={FEED_TYPE_BREAST} title="母乳喂养趋势" failure="获取母乳喂养数据失败" />
 )

@@ -16,21 +16,21 @@ import type { CurveProps } from './useCurve'
 import { usePumpings } from './usePumpings'
 
 interface Kind {
-  /** Whether a day's sums say anything about this curve. */
+  /** Whether a day's sums have an amount for this curve. */
   hasAmount: (day: SuckRecord) => boolean
-  /** What it draws of a record. */
-  drawn: (record: SuckRecord) => unknown[]
+  /** The amounts of a record that the curve shows. */
+  amountsOf: (record: SuckRecord) => unknown[]
   build: typeof buildTotalMilkChartOption
 }
 
 const TOTAL: Kind = {
   hasAmount: ({ sum }) => sum > 0,
-  drawn: ({ sum }) => [sum],
+  amountsOf: ({ sum }) => [sum],
   build: buildTotalMilkChartOption,
 }
 const SIDES: Kind = {
   hasAmount: ({ leftMilkAmount, rightMilkAmount }) => leftMilkAmount > 0 || rightMilkAmount > 0,
-  drawn: ({ leftMilkAmount, rightMilkAmount }) => [leftMilkAmount, rightMilkAmount],
+  amountsOf: ({ leftMilkAmount, rightMilkAmount }) => [leftMilkAmount, rightMilkAmount],
   build: buildLeftRightMilkChartOption,
 }
 
@@ -38,7 +38,9 @@ function MilkCurve({ kind, heading, ...props }: CurveProps & { kind: Kind; headi
   const { dateType, date, active } = props
   const height = useWindowDimensions().height < 700 ? 200 : 250
   const { curve, stats, records } = usePumpings(props, kind.hasAmount)
-  const points = records.map((record) => [record.date.valueOf(), ...kind.drawn(record)].join(':')).join('|')
+  const points = records
+    .map((record) => [record.date.valueOf(), ...kind.amountsOf(record)].join(':'))
+    .join('|')
   return (
     <CurvePage addLabel={translate('添加吸奶记录')} onAddPress={props.onAddPress}>
       <SuckStatsSummary {...stats} generation={props.contentGeneration} />
@@ -56,10 +58,10 @@ function MilkCurve({ kind, heading, ...props }: CurveProps & { kind: Kind; headi
   )
 }
 
-/** How much milk there was, by pumping or by day. */
+/** Curve of the total milk, by pumping or by day. */
 export const TotalMilkCurveTab = (props: CurveProps) => <MilkCurve kind={TOTAL} {...props} />
 
-/** Whether both breasts give alike. */
+/** Curves for the left and the right breast, to compare them. */
 export const LeftRightMilkCurveTab = (props: CurveProps) => (
   <MilkCurve kind={SIDES} heading={<Legend />} {...props} />
 )

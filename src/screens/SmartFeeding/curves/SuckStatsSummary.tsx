@@ -7,14 +7,14 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { StaggerRevealItem } from '../components/StaggerRevealItem'
 
 interface Props {
-  /** Unknown until the records have come. */
+  /** Undefined until the records have loaded. */
   totalMilkVolume?: number
   totalMilkCount?: number
   totalTimeMin?: number
   generation?: number
 }
 
-/** Three figures about a time: how much, how often, how long. */
+/** Three figures for the period: amount, number and duration of pumpings. */
 export function SuckStatsSummary({ totalMilkVolume, totalMilkCount, totalTimeMin, generation }: Props) {
   const styles = sheet.useDynamicStyle()
   const figures: { value?: number; unit: string; label: TextKey }[] = [

@@ -5,7 +5,7 @@ import { useCurve } from './useCurve'
 
 jest.mock('@/components/hooks/useRecordChanges', () => ({ useRecordChanges: () => {} }))
 
-test('a curve shows the answer to the present question only', async () => {
+test('a curve only shows the data of the selected period and baby', async () => {
   const answers: ((answer: object) => void)[] = []
   const ask = () => new Promise<any>((done) => answers.push(done))
   const date = { start: dayjs('2027-03-01'), end: dayjs('2027-03-06') }
@@ -19,7 +19,7 @@ test('a curve shows the answer to the present question only', async () => {
   await answer('week')
   shows('week')
 
-  // A week's sum never stands under the month.
+  // The week's data isn't shown for the month.
   rerender({ ...first, dateType: 2 })
   shows(undefined, 'loading')
   await answer()

@@ -5,19 +5,19 @@ import type { RecordKind } from '@/config/events'
 import type { RequestResult } from '@/services/request/types'
 import { type DateRange, type DateType, wholePeriod } from '../components/dateRange'
 
-/** What a home tells its tabs. */
+/** Props of all tabs with curves. */
 export interface CurveProps {
   snoList: string[]
   dateType: DateType
   date: DateRange
-  /** Its tab is the one that is seen. */
+  /** Whether the tab is selected. */
   active: boolean
-  /** Another one whenever the period was changed: the figures rise anew. */
+  /** Changes with the period, which restarts the animation of the figures. */
   contentGeneration?: number
   onAddPress?: () => void
 }
 
-/** From and to, in milliseconds. */
+/** In milliseconds. */
 export interface Times {
   startTime: number
   endTime: number

@@ -8,11 +8,11 @@ import { type CurveProps, type Times, useCurve } from './useCurve'
 
 interface Pumpings {
   each: SuckRecord[]
-  /** Added up by days, unless a single day is asked for or the server didn't tell. */
+  /** Sums by day; empty for a single day, or if that request has failed. */
   days: SuckRecord[]
 }
 
-/** The pumpings of a period, with the records that its curve is made of: days where they have amounts. */
+/** The pumpings of a period, and the records for its curve: the sums by day if they have amounts. */
 export function usePumpings(props: CurveProps, hasAmount: (day: SuckRecord) => boolean) {
   const { snoList, dateType } = props
   const ask = async (times: Times, matters: () => boolean): Promise<RequestResult<Pumpings>> => {

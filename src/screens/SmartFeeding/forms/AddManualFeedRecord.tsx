@@ -30,7 +30,7 @@ import { icons } from './icons'
 import { RemarkCard } from './RemarkCard'
 import { useRecordTime } from './useRecordTime'
 
-/** What a baby drank, written down by hand. */
+/** Form to add a feeding by hand. */
 export default function AddManualFeedRecord({ route }: ScreenProps<{ baby: BabyRecord }>) {
   const given = route.params?.baby
   const { babies = given ? [given] : [], baby: seen = given, choose, ...list } = useBabies(given?.id)

@@ -4,7 +4,7 @@ import { parseSuckRecordItem } from '@/services/records/records'
 import { addManualSuckRecord } from '@/services/rest/pumping'
 import { SuckRecordForm } from './SuckRecordForm'
 
-/** A pumping that no appliance has told of. */
+/** Form to add a pumping by hand. */
 export default function AddManualSuckRecord() {
   const onSaved = useSaved('SuckRecordHome')
   return (

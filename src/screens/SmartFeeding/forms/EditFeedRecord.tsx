@@ -22,7 +22,7 @@ import { RemarkCard } from './RemarkCard'
 interface Params {
   id: number
   babyId: number
-  /** As the server wrote it. */
+  /** The time exactly as the server returned it. */
   reportTime: string
   feedType: number
   waterOutput: number
@@ -30,7 +30,7 @@ interface Params {
   date: string
 }
 
-/** Corrects how much a baby drank, and what was noted about it. */
+/** Form to correct the amount and the remark of a feeding. */
 export default function EditFeedRecord({ route }: ScreenProps<Params>) {
   const { id, babyId, reportTime, feedType, waterOutput, remark: noted = '', date } = route.params ?? {}
   const [amount, setAmount] = useState(shownAmount(waterOutput))
@@ -42,7 +42,7 @@ export default function EditFeedRecord({ route }: ScreenProps<Params>) {
     if (!id || !babyId || !reportTime) return Toast.error(translate('记录信息不完整'))
     const drunk = amountOf(amount, waterOutput)
     if (!drunk || drunk < 0) return showHint(translate('请输入喂养量'))
-    // Without a remark the old one would stay.
+    // An emptied remark is sent, too: otherwise the old one would stay.
     const changes = { waterOutput: drunk, ...((remark.trim() || noted) && { remark: remark.trim() }) }
     const was = { waterOutput, remark: noted }
     const answer = await editBabyFeedRecord(was, { id, reportTime, babyId, ...changes })

@@ -7,7 +7,7 @@ import { SuckRecordForm } from './SuckRecordForm'
 
 interface Params {
   id: number
-  /** Empty for a record that was written down by hand. */
+  /** Empty for a record that was added by hand. */
   sno: string
   leftMilkAmount: number
   rightMilkAmount: number
@@ -15,7 +15,7 @@ interface Params {
   date: string
 }
 
-/** Corrects how much was pumped and for how long. */
+/** Form to correct the amounts and the duration of a pumping. */
 export default function EditSuckRecord({ route }: ScreenProps<Params & { record: Partial<Params> }>) {
   const { record, ...params } = route.params ?? {}
   const { id = 0, sno, leftMilkAmount, rightMilkAmount, duration = 0, date = '' } = record ?? params

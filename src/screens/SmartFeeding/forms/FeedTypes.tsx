@@ -23,7 +23,7 @@ interface Props {
   onChange: (type: number) => void
 }
 
-/** Two large buttons: what the baby drank. */
+/** Two large radio buttons: formula or breast milk. */
 export function FeedTypes({ value, onChange }: Props) {
   const styles = sheet.useDynamicStyle()
   return (

@@ -34,7 +34,7 @@ export function MilkLevelDroplet({ amount, height }: { amount: number; height: n
   )
 }
 
-/** Two turns of the wave fill the drawing; it moves by one, over and over. No script runs for it. */
+/** Moves the wave by one of its two periods, again and again. A CSS animation of Reanimated: it runs no JavaScript. */
 const waveOf = (turn: number) =>
   ({
     animationName: { from: { transform: [{ translateX: 0 }] }, to: { transform: [{ translateX: -turn }] } },

@@ -22,7 +22,7 @@ import { icons } from './icons'
 import { MilkLevelDroplet } from './MilkLevelDroplet'
 import { useRecordTime } from './useRecordTime'
 
-/** Millilitres and seconds. */
+/** Amounts in millilitres, the duration in seconds. */
 interface Pumping {
   date: Dayjs
   duration: number
@@ -34,7 +34,7 @@ interface Props {
   given?: Partial<Pumping>
   isDateFixed?: boolean
   submitText: TextKey
-  /** Why it can't be saved, whatever is typed. */
+  /** Text key of the reason why the record can't be saved at all. */
   fault?: TextKey
   /** Texts for a record without a duration, a saved one and a refused one. */
   says: { noDuration: TextKey; saved: TextKey; failed: TextKey }
@@ -45,8 +45,8 @@ interface Props {
 const upTo = (last: number) => Array.from({ length: last + 1 }, (_, number) => number)
 const CLOCK = [upTo(23), upTo(59)]
 const DURATIONS = [upTo(60), upTo(59)]
-/** Where the wheels begin as long as no duration was chosen. */
-const USUAL = 20 * 60
+/** Seconds that the wheels show until a duration is chosen. */
+const USUAL_DURATION = 20 * 60
 
 const partsOf = (seconds: number) => [Math.trunc(seconds / 60), seconds % 60]
 
@@ -59,7 +59,7 @@ function durationText(duration: number) {
 
 type Picker = 'date' | 'time' | 'duration'
 
-/** A pumping, written down or corrected by hand. */
+/** Form for a new or an existing pumping. */
 export function SuckRecordForm({ given = {}, isDateFixed, submitText, fault, says, save, onSaved }: Props) {
   const styles = sheet.useDynamicStyle()
   const isShort = useWindowDimensions().height < 700
@@ -156,7 +156,7 @@ export function SuckRecordForm({ given = {}, isDateFixed, submitText, fault, say
         containerStyle={{ height: 250 }}
         options={DURATIONS}
         labels={[translate('MINUTE'), translate('SECONDS')]}
-        value={partsOf(duration || USUAL)}
+        value={partsOf(duration || USUAL_DURATION)}
         onConfirm={([minutes = 0, seconds = 0]) => {
           setDuration(60 * minutes + seconds)
           close()

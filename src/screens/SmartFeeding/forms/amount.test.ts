@@ -16,7 +16,7 @@ test.each([
   expect(amountOf(text)).toBe(amount)
 })
 
-test('an amount goes back as it came, unless somebody changes it', () => {
+test('an amount that wasn’t changed keeps its decimals', () => {
   expect([amountOf('121', 120.6), amountOf('120', 120.6), amountOf('', 120.6)]).toEqual([
     120.6,
     120,

@@ -1,14 +1,14 @@
 import { readNumber } from '@/config/utils/typedNumber'
 
-/** As the server takes it, in whole millilitres; nothing when no number was typed. */
+/** The typed amount in whole millilitres, as the server expects it; undefined without a number. */
 export function readAmount(text: string) {
   const amount = readNumber(text)
   return amount === undefined ? undefined : Math.round(amount)
 }
 
-/** What the field of an amount begins with. */
+/** The first text of an amount's field. */
 export const shownAmount = (given?: number) => (given === undefined ? '' : String(Math.round(given)))
 
-/** The field's amount. One that nobody touched stays as it came. */
+/** The field's amount. One that wasn't changed keeps its decimals. */
 export const amountOf = (text: string, given?: number) =>
   text === shownAmount(given) ? given : readAmount(text)

@@ -4,7 +4,7 @@ import { useRecordTime } from './useRecordTime'
 
 afterEach(() => jest.useRealTimers())
 
-test('a time that is picked after midnight is one of the new day, unless somebody has chosen another', () => {
+test('a time that is picked after midnight belongs to the new day, unless another day was chosen', () => {
   jest.useFakeTimers({ now: dayjs('2027-03-04 23:55').valueOf() })
   const { result } = renderHook(() => useRecordTime(''))
   jest.setSystemTime(dayjs('2027-03-05 00:15').valueOf())

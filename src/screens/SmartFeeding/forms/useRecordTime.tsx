@@ -6,15 +6,15 @@ import { translate } from '@/config/i18n/translate'
 
 interface Chosen {
   at: Dayjs
-  /** Until somebody chooses the day, it is the one on which they choose the time. */
+  /** The user has chosen the day. Before that, it is the day on which the time is chosen. */
   hasDay?: boolean
 }
 
 const join = (day: Dayjs, time: Dayjs) => day.hour(time.hour()).minute(time.minute()).second(time.second())
 
 /**
- * When something was, as a form chooses it: now at first. At 00:20, "23:50" was last night, most likely: `settle` asks
- * about a time of today that is still to come, and gives nothing when nobody answers.
+ * Day and time of a record in a form, at first the current ones. At 00:20, "23:50" most likely means last night: for a
+ * time in the future `settle` asks which day is meant, and resolves to undefined if the user cancels.
  */
 export function useRecordTime(title: string, given?: Dayjs) {
   const [{ at, hasDay }, choose] = useState<Chosen>(() => ({ at: given ?? dayjs() }))

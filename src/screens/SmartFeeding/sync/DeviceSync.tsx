@@ -20,12 +20,12 @@ import { rhythm } from '@/theme/rhythm'
 
 interface Props {
   fetch: () => Promise<RequestResult<SyncDevice[]>>
-  /** Kind of appliance, as the server names it. */
+  /** The server's number for the kind of appliance. */
   type: number
   tip: TextKey
 }
 
-/** Which appliances' records count among those that the user sees. */
+/** Chooses the appliances whose records count. */
 export function DeviceSync({ fetch, type, tip }: Props) {
   const styles = sheet.useDynamicStyle()
   const [changes, setChanges] = useState<Record<string, boolean>>({})

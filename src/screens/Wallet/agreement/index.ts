@@ -1,14 +1,14 @@
 interface Agreement {
   title: string
   description: string
-  /** Headings and paragraphs, with their own numbers. */
+  /** Headings and paragraphs, each beginning with its number. */
   terms: string[]
 }
 
-/** Which of the terms, counted from 1, begin a section. */
+/** Positions of the headings within `terms`, counted from 1. */
 export const HEADINGS = [1, 5, 17, 35, 51]
 
-/** Long, and seldom read: they stay out of the texts that every start reads. */
+/** Separate files, loaded when needed: the terms are long and seldom read. */
 const files: Record<string, () => Promise<{ default: Agreement }>> = {
   ar: () => import('./ar.json'),
   bg: () => import('./bg.json'),
