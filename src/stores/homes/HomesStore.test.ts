@@ -36,7 +36,7 @@ const load = async (...list: object[]) => {
   answerWith(...list)
   await homes.initUserHomeInfo()
 }
-/** A list that is asked for and answers when it is told to. */
+/** Starts loading the homes; returns a function that answers the request. */
 const asked = () => {
   let answer = (_homes: object[]) => {}
   mockList.mockReturnValueOnce(
@@ -69,14 +69,14 @@ beforeEach(() => {
   homes = new HomesStore({ deviceList, deviceGroup, quenmarSdk, deviceShare: { init: jest.fn() } } as any)
 })
 
-test('a list that was overtaken changes nothing', async () => {
+test('an answer that comes after a newer one is ignored', async () => {
   const [early, late] = [asked(), asked()]
   await late(home(2))
   await early(home(1))
   expect(homes.data.map(({ id }) => id)).toEqual([2])
 })
 
-test('nobody sees the new list with a current home that is not in it', async () => {
+test('observers never see a current home that is missing in the list', async () => {
   const seen: unknown[] = []
   autorun(() => seen.push([homes.curHome.name, homes.data.length]))
   await load(home(1), home(2))
@@ -100,12 +100,12 @@ test.each([false, true])('an answer without a list leaves everything as it was',
   expect(homes.data).toHaveLength(1)
 })
 
-test('a room for which the server sends no lists is an empty one', async () => {
+test('a room that comes without lists is an empty room', async () => {
   await load(home(1, [{ id: 10, devices: null }]))
   expect([homes.homeDevices, homes.homeGroups, homes.getDeviceHome(device('A'))]).toEqual([[], [], 1])
 })
 
-test('devices and groups come from the rooms of the current home, as far as they are known', async () => {
+test('the current home’s rooms give its devices and groups; unknown devices are left out', async () => {
   const group = (id: number, ...snos: string[]) => ({ id, name: `Group ${id}`, snos })
   await load(
     home(1, [
@@ -140,7 +140,7 @@ test('devices and groups come from the rooms of the current home, as far as they
   expect(homes.homeGroups.map(({ name }) => name)).toEqual(['Night', 'Group 1'])
 })
 
-test('a device opens in its own home; one that the phone does not know leaves the home alone', async () => {
+test('opening a device switches to its home; an unknown device changes nothing', async () => {
   await load(home(1, [room(10, ['A'])]), home(2, [room(20, ['C', 'D'])]))
   expect(await homes.goToDevicePage(device('D'))).toEqual({
     success: false,
@@ -172,13 +172,13 @@ test.each([
   expect(navigation.navigate).toHaveBeenCalled()
 })
 
-test('the near ones of a group are connected as its page opens', async () => {
+test('opening a group’s page connects its members nearby', async () => {
   deviceList.bleCapacityMap.set('AABpump', online)
   await homes.goToDevicePage({ groupID: 7, productKey: 'pump' } as never)
   expect(deviceList.connectBleDevice.mock.calls).toMatchObject([[device('B')]])
 })
 
-test('only the owner changes a home, and is told so unless asked silently', async () => {
+test('only the owner may change a home; others get a message, unless it is suppressed', async () => {
   await load(home(1, [], false))
   expect(homes.checkHomeOwner(false)).toBe(false)
   expect(Toast.info).not.toHaveBeenCalled()
@@ -188,7 +188,7 @@ test('only the owner changes a home, and is told so unless asked silently', asyn
   expect(navigation.navigate).not.toHaveBeenCalled()
 })
 
-test('an owner whose homes haven’t come waits for them, and hears when they don’t', async () => {
+test('an owner whose homes aren’t loaded yet waits for them, and gets a message if that fails', async () => {
   mockList.mockResolvedValue({ success: false })
   await homes.goToAddDevice({ from: 'HomeRight' })
   expect(homes.checkHomeOwner()).toBe(false)
@@ -201,7 +201,7 @@ test('an owner whose homes haven’t come waits for them, and hears when they do
   expect(navigation.navigate).toHaveBeenCalledTimes(1)
 })
 
-test('what was taken out of a home is gone at once; the list tells when only the answer was lost', async () => {
+test('a removed device disappears immediately, or with the next list if the answer was lost', async () => {
   await load(home(1, [room(10, ['A', 'B'], [{ id: 7, name: 'Both', snos: ['A', 'B'] }])]))
   const shown = () => [...homes.homeGroups, ...homes.homeDevices].map(({ name }) => name)
   deviceList.unbindDevice = jest.fn(async () => ({ success: true }))
@@ -241,7 +241,7 @@ test('a joined home becomes the current one with the first list that has it, unl
   expect(homes.current).toBe(1)
 })
 
-test('what the server has confirmed shows, whatever list comes then', async () => {
+test('confirmed changes stay, even if an older list comes afterwards', async () => {
   Object.assign(deviceList, { getDeviceList: jest.fn(), getDeviceListAfter2s: jest.fn() })
   await load(home(1), home(2), home(3))
   const seen = () => homes.data.map(({ name }) => name)
@@ -279,7 +279,7 @@ test.each([
   ])
 })
 
-test('text over the app’s own wallpapers is known without reading them', async () => {
+test('the text colour over built-in wallpapers is known without reading the pictures', async () => {
   jest.mocked(imagePalette.read).mockClear()
   const colours: string[] = []
   for (const name of ['bg_a', 'bg_d', 'bg_c']) {

@@ -27,7 +27,7 @@ export type ColumnDirectionEnum = (typeof ColumnDirectionEnum)[keyof typeof Colu
 
 interface InRoom {
   roomId: number
-  /** The default room goes by its translated name. */
+  /** Translated for the default room. */
   roomName: string
 }
 type HomeDevice = DeviceRecord & InRoom
@@ -42,11 +42,11 @@ const withoutEntry = (entry: Entry) => (room: RoomRecord) =>
     ? { groups: room.groups.filter(({ id }) => id !== entry.groupID) }
     : { devices: room.devices.filter(({ sno }) => sno !== entry.sno) }
 
-/** The user's homes with all that stands in them. Changes go to the server; then the list is fetched anew. */
+/** The user's homes with their rooms and devices. After each change they are reloaded from the server. */
 export class HomesStore {
   /** As the server sends them; only replaced as a whole. */
   data: HomeRecord[] = []
-  /** How the latest question for the homes ended; nothing while it is on its way. */
+  /** Whether the latest request for the homes succeeded; undefined while it runs. */
   answered: boolean | undefined = undefined
   /** Id of the home that is shown. */
   current = 0
@@ -54,7 +54,7 @@ export class HomesStore {
   mainTextColor = '#fff'
   columnNumData: Record<number, number> = {}
   columnDirectionData: Record<number, ColumnDirectionEnum> = {}
-  /** The home began with banners last time: it keeps their place, so that nothing below jumps when they come. */
+  /** The home page had banners last time: it reserves their space, so that nothing jumps when they load. */
   expectsBanners = false
 
   readonly persisted = {
@@ -68,14 +68,14 @@ export class HomesStore {
   readonly #stores: RootStores
   readonly #withJoinedHomes = getFirstAreaSupport()
   readonly #lists = new LatestAnswer()
-  /** A home that was just made or joined: the first list that has it makes it the current one. */
+  /** Id of a home that was just created or joined. It becomes the current one with the first list that has it. */
   #awaited = 0
 
   constructor(stores: RootStores) {
     this.#stores = stores
     makeAutoObservable(this, { persisted: false, data: observableRef }, { autoBind: true })
     reaction(
-      // Until a home is known, the first wallpaper stands in; it may be the home's own as well.
+      // `known` makes this run again when the first home is loaded, even if it has the default wallpaper.
       () => ({ known: Boolean(this.curHome.id), wallpaper: this.curHome.wallpaperSource }),
       async ({ wallpaper }) => {
         const colour = await textColourOver(wallpaper)
@@ -89,7 +89,7 @@ export class HomesStore {
     this.cleanData()
   }
 
-  /** The current home stays chosen: the next log-in may be the same person's. */
+  /** `current` stays, since the same user may log in again. */
   cleanData() {
     this.data = []
     this.answered = undefined
@@ -101,14 +101,14 @@ export class HomesStore {
     this.expectsBanners = flag
   }
 
-  // What is shown
+  // Values for the pages
 
   get curHome() {
     const home: Partial<HomeRecord> | undefined = this.data.find(({ id }) => id === this.current)
     return { ...home, wallpaperSource: getHomeWallPaperTransform(home?.wallpaper).source }
   }
 
-  /** The known devices that stand in the current home, room by room. */
+  /** The devices of the current home, room by room. */
   get homeDevices(): HomeDevice[] {
     const bySno = new Map<string | undefined, DeviceRecord[]>()
     for (const device of this.#stores.deviceList.data) {
@@ -143,7 +143,7 @@ export class HomesStore {
     this.mainTextColor = colour
   }
 
-  // Which home it is
+  // The current home
 
   updateCurrent(home?: { id: number }) {
     if (home) this.selectHome(home.id)
@@ -154,7 +154,7 @@ export class HomesStore {
     this.current = homeId
   }
 
-  /** Whatever is worked out from the homes is worked out again. */
+  /** Makes all values that are computed from the homes compute again. */
   updateData() {
     this.data = [...this.data]
   }
@@ -180,7 +180,7 @@ export class HomesStore {
     else if (this.data.length && !has(this.current)) this.current = this.data[0].id
   }
 
-  /** Goes to a home that was just made or joined, as soon as the list has it. */
+  /** Switches to a home that was just created or joined, as soon as the list has it. */
   async enterHome(homeId: number) {
     this.#awaited = homeId
     const answer = await this.initUserHomeInfo()
@@ -206,16 +206,16 @@ export class HomesStore {
     this.show(this.data.map(inRooms))
   }
 
-  /** Shows what the server has confirmed, whatever becomes of the next list. */
+  /** Shows a change that the server has confirmed, without waiting for the reload. */
   private show(homes: HomeRecord[]) {
-    // A list that is still on its way was made before the change.
+    // Makes pending answers outdated: they may lack the change.
     this.#lists.ask()()
     this.take(homes)
   }
 
-  // The home itself and its members
+  // Homes and their members
 
-  /** Whose home it is nobody can tell before the first list has come. */
+  /** Loads the homes if necessary: before that it isn't known who owns the current one. */
   async knowsHome() {
     if (this.curHome.id) return true
     const answer = await whileLoading(this.initUserHomeInfo())
@@ -223,7 +223,7 @@ export class HomesStore {
     return answer.success
   }
 
-  /** For whatever adds appliances to the current home. */
+  /** Whether the user may add appliances to the current home. If not, a message says so. */
   async ownsHome() {
     return (await this.knowsHome()) && this.checkHomeOwner()
   }
@@ -268,7 +268,7 @@ export class HomesStore {
     return this.leave(homeId, api.quitHome(homeId))
   }
 
-  /** The phone's device list changes with the homes. */
+  /** Removes a home from the list once the server has, and reloads the devices, which change with the homes. */
   private async leave(homeId: number, request: Promise<RequestResult>) {
     const answer = await request
     if (answer.success) {
@@ -281,7 +281,7 @@ export class HomesStore {
     return answer
   }
 
-  // What stands in it
+  // Devices and groups
 
   async deleteDevice(entry: Entry): Promise<RequestResult> {
     if (!this.checkHomeOwner()) return { success: false }
@@ -317,7 +317,7 @@ export class HomesStore {
     return answer
   }
 
-  /** The home in whose rooms the entry stands, else the current one. */
+  /** Id of the home that has the device or group, else of the current one. */
   getDeviceHome(entry: Entry) {
     const holds = ({ devices, groups }: RoomRecord) =>
       isGroup(entry)
@@ -326,7 +326,7 @@ export class HomesStore {
     return this.data.filter(({ rooms }) => rooms?.some(holds)).at(-1)?.id ?? this.current
   }
 
-  // Ways to other pages, also for panels and pop-ups
+  // Opening pages, also for panels and pop-ups
 
   async goToDevicePage(entry: Entry, routerParams?: object) {
     const { deviceList } = this.#stores
@@ -337,7 +337,7 @@ export class HomesStore {
     const params = { routerParams, productKey: entry.productKey }
 
     this.selectHome(this.getDeviceHome(entry))
-    // Connects before the panel is drawn: somebody may want to pause a pump.
+    // Connects before the panel renders: the user may want to pause a pump immediately.
     this.#stores.quenmarSdk.targets(entry as DeviceRecord).forEach(this.connectNear)
     if (isGroup(entry)) {
       navigation.navigate('TemplateScreen', { ...params, groupID: entry.groupID }, String(entry.groupID))
@@ -347,7 +347,7 @@ export class HomesStore {
     navigation.navigate('TemplateScreen', { ...params, did: entry.did, deviceId }, deviceId)
   }
 
-  /** By Bluetooth, unless the cloud reaches it. */
+  /** Connects over Bluetooth, unless the device is reached through the cloud. */
   private connectNear(device: DeviceRecord) {
     const { bleCapacityMap, wifiCapacityMap, connectBleDevice } = this.#stores.deviceList
     const deviceId = getDeviceId(device)
@@ -356,7 +356,7 @@ export class HomesStore {
     if (inReach && !wifiCapacityMap.get(deviceId)) void connectBleDevice(device)
   }
 
-  /** `from` names the button that led here. */
+  /** `from` names the calling button, for the usage statistics. */
   async goToAddDevice({ from }: { from: string }) {
     if (!(await this.ownsHome())) return
     navigation.navigate(noOnlyBleAddProduct() ? 'DiscoverDevices' : 'BleAdd')

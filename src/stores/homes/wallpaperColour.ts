@@ -3,7 +3,7 @@ import { WALLPAPERS } from '@/services/homes/wallpapers'
 
 const DARK = '#333'
 const LIGHT = '#fff'
-/** Where both can be read alike. */
+/** Brightness, from 0 to 255, at which both colours are equally readable. */
 const MIDDLE = 135
 
 /** A colour in which text can be read over most of the picture. */

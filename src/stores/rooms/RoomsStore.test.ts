@@ -18,8 +18,8 @@ let isOffline: boolean
 let added: object[]
 let rooms: RoomsStore
 
-/** What the server's homes hold from now on. */
-const put = (members: Record<number, string[]>) => {
+/** Sets the server's rooms, as serial numbers by room id. */
+const setRooms = (members: Record<number, string[]>) => {
   home = {
     rooms: Object.entries(members).map(([id, snos]) => ({
       id: Number(id),
@@ -74,11 +74,11 @@ beforeEach(() => {
 })
 
 test.each([
-  ['a new one', { ...pump, name: 'Pump' }, 10, 'Pump-1A2B'],
-  ['one without a name', pump, 10, '吸奶器-1A2B'],
-  ['one that is set up again', { ...pump, mac: 'KNOWN', name: 'Pump' }, 11, 'Grandma’s'],
+  ['a new device', { ...pump, name: 'Pump' }, 10, 'Pump-1A2B'],
+  ['a device without a name', pump, 10, '吸奶器-1A2B'],
+  ['a device that is set up again', { ...pump, mac: 'KNOWN', name: 'Pump' }, 11, 'Grandma’s'],
 ])('%s gets its room and its name', async (_, device, roomId, name) => {
-  put({ 10: [], 11: ['found'] })
+  setRooms({ 10: [], 11: ['found'] })
   await rooms.wifiDeviceBind(device)
   expect(mockRequest).toHaveBeenCalledWith(
     'POST',
@@ -88,19 +88,19 @@ test.each([
   expect(connect).toHaveBeenCalledWith(expect.objectContaining({ id: `${device.mac}pump` }), 'MQTT')
 })
 
-test('without any room nothing is bound, and the caller hears of it', async () => {
+test('without a room nothing is bound, and the call fails', async () => {
   home = {}
   expect(await rooms.wifiDeviceBind(pump)).toEqual({ success: false })
   expect([mockRequest.mock.calls, jest.mocked(connect).mock.calls]).toEqual([[], []])
 })
 
-test('a change ends when homes and devices are there again, also a refused one', async () => {
+test('a change, even a refused one, ends when homes and devices are reloaded', async () => {
   mockRequest.mockResolvedValue({ success: false, code: 403 })
   expect((await rooms.deleteRoom(10)).code).toBe(403)
   expect(steps.sort()).toEqual(['devices', 'homes'])
 })
 
-test('a move writes the members alone, or makes a room for them', async () => {
+test('moving devices changes only the members of a room, or creates a room', async () => {
   const moved = { homeId: 1, name: 'Nursery', devices: ['A'], groupIds: [] }
   await rooms.moveDeviceToRoom({ ...moved, roomId: 10 })
   await rooms.moveDeviceToRoom(moved)
@@ -110,7 +110,7 @@ test('a move writes the members alone, or makes a room for them', async () => {
   ])
 })
 
-/** The answers to the next changes, each given when the test says so. */
+/** Holds back the answers to the next changes. Each returned function gives one. */
 const held = (count: number) =>
   Array.from({ length: count }, () => {
     const answer = Promise.withResolvers<boolean>()
@@ -124,7 +124,7 @@ const sent = () => mockRequest.mock.calls.map(([, path, body]) => [path.split('/
 const save = () => rooms.editRoom()
 
 test('quick changes are saved one after the other, each room with its own latest state', async () => {
-  put({ 10: ['A'], 11: ['B'] })
+  setRooms({ 10: ['A'], 11: ['B'] })
   const [first] = held(1)
   rooms.holdRoom(10)
   rooms.addEditDevice('C')
@@ -149,8 +149,8 @@ test('quick changes are saved one after the other, each room with its own latest
   expect(mockRequest.mock.lastCall![2].name).toBe('Room 11')
 })
 
-test('what could not be saved is as it was, and is told once; the server has the last word', async () => {
-  put({ 10: ['A'] })
+test('a change that fails is undone and reported once; then the server’s state shows', async () => {
+  setRooms({ 10: ['A'] })
   const [first] = held(1)
   rooms.holdRoom(10)
   rooms.addEditDevice('B')
@@ -161,19 +161,19 @@ test('what could not be saved is as it was, and is told once; the server has the
   first(false)
   expect(await one).not.toHaveProperty('isStale')
   expect(rooms.edit.devices).toEqual(['A'])
-  // Only the answer was lost.
-  put({ 10: ['A', 'B'] })
+  // The server has saved it; only the answer was lost.
+  setRooms({ 10: ['A', 'B'] })
   expect(await other).toHaveProperty('isStale', true)
   await settled()
   expect([rooms.edit.devices, sent().length]).toEqual([['A', 'B'], 1])
 })
 
-test('members are written on top of what others have put there since; unknown, nothing is sent', async () => {
-  put({ 10: ['A', 'B'] })
+test('changes are merged with those of other people; without the server’s state nothing is sent', async () => {
+  setRooms({ 10: ['A', 'B'] })
   await rooms.refresh()
   rooms.holdRoom(10)
   rooms.removeEditDevice('A')
-  put({ 10: ['A', 'B', 'new'] })
+  setRooms({ 10: ['A', 'B', 'new'] })
   void rooms.refresh()
   await save()
   expect([sent(), rooms.edit.devices]).toEqual([[['10', ['B', 'new']]], ['B', 'new']])
@@ -188,8 +188,8 @@ test('members are written on top of what others have put there since; unknown, n
   expect(sent()).toHaveLength(1)
 })
 
-test('what is moved joins what stands in the room, each once', async () => {
-  put({ 10: ['A', 'B'] })
+test('moved devices are added to those in the room, each once', async () => {
+  setRooms({ 10: ['A', 'B'] })
   const device = (sno?: string, mac = sno) => ({ sno, mac, productKey: 'pump' })
   added = [
     device('B'),

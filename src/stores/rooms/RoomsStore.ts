@@ -19,18 +19,18 @@ const withoutFirst = <T>(list: T[], entry: T) => {
 
 interface NewDevice {
   device: DeviceRecord
-  /** The home that it was picked for; otherwise the current one. */
+  /** The home to add it to; by default the current one. */
   homeId?: number
   room?: RoomRecord
   name?: string
 }
 
-/** Changes are made one after the other. */
+/** Runs changes of rooms one after the other. */
 const next = <T extends { success: boolean }>(task: () => Promise<T>) => inTurn('rooms', task)
 
 /** The rooms of the current home, and the one that is being edited. */
 export class RoomsStore {
-  /** The room that is being edited, shared by all its screens: whoever begins holds a room or clears it first. */
+  /** The room that is being edited, shared by its pages. The first page calls `holdRoom` or `clearEditData`. */
   private draft = draftOf()
 
   readonly #stores: RootStores
@@ -50,7 +50,7 @@ export class RoomsStore {
     return this.draft.edit
   }
 
-  /** What the server has of it, as far as is known. */
+  /** The room as the server last had it. */
   get saved() {
     return this.draft.saved
   }
@@ -59,7 +59,7 @@ export class RoomsStore {
     this.draft = draftOf()
   }
 
-  /** The room of the draft, or one that is still to be made, keeps what was changed in it. */
+  /** Begins to edit a room, without an id a new one. For the room of the present draft, the changes stay. */
   holdRoom(roomId?: number) {
     if (this.draft.id === roomId) return
     this.draft = draftOf(roomId ? this.#stores.homes.getRoom(roomId) : undefined, roomId)
@@ -103,18 +103,18 @@ export class RoomsStore {
     return answer
   }
 
-  // Changes, one after the other; those with a loading box end when homes and devices have been fetched anew
+  // Changes run one after the other. Those with a loading box end when homes and devices are reloaded.
 
   addRoom({ homeId }: { homeId: number }) {
     return this.change(() => api.addRoom({ homeId, ...contentToSend(this.draft) }))
   }
 
-  /** Sends the draft as it is when its turn comes. What can't be saved is back as it was. */
+  /** Saves the draft as it is once earlier changes have ended. If that fails, the draft is reverted. */
   editRoom(): Promise<RequestResult> {
     const { draft } = this
     const { id = 0, failures } = draft
     return next<RequestResult<Partial<RoomContent>>>(async () => {
-      // It was put back together with an earlier change, of which the user has heard.
+      // Reverted together with an earlier change, whose failure the user has already seen.
       if (failures !== draft.failures) return { success: false, isStale: true }
       const sent = contentToSend(draft)
       const answer = await api.editRoom(id, toJS(draft.saved), sent)
@@ -123,7 +123,7 @@ export class RoomsStore {
         draft.saved = sent
         rebase(draft, { ...sent, ...answer.data })
       })
-      // The server may have saved it all the same.
+      // The server may have saved it although no answer came.
       if (!answer.success) void this.refresh()
       return answer
     })
@@ -133,7 +133,7 @@ export class RoomsStore {
     return this.change(() => api.deleteRoom(roomId))
   }
 
-  /** Puts what was just added, or is to be moved, beside what stands in a room already. */
+  /** Adds the devices and groups of `configWifi` to a room, beside those that it has. */
   async moveAdded(roomId: number): Promise<RequestResult> {
     const { configWifi, deviceList } = this.#stores
     const groupIds = configWifi.deviceList.flatMap(({ groupID }) => groupID ?? [])
@@ -143,14 +143,14 @@ export class RoomsStore {
     if (!(devices.length + groupIds.length)) return { success: false }
     const none = { devices: [], groupIds: [] }
     const answer = await whileLoading(next(() => api.editRoom(roomId, none, { devices, groupIds })))
-    // The lists reload in the background: what they will show is known.
+    // Shows the result without waiting for the lists, which reload in the background.
     if (answer.success) deviceList.updateDevicesRoom({ roomId, devices, groupIds })
     void this.refresh()
     void deviceList.getDeviceList(true)
     return answer
   }
 
-  /** `devices` and `groupIds` are all that the room is to hold. Without a room, one of that name is made. */
+  /** Sets the whole content of a room. Without `roomId`, a room with that name is created. */
   moveDeviceToRoom({
     roomId = 0,
     homeId,
@@ -180,7 +180,7 @@ export class RoomsStore {
         homes.initUserHomeInfo().then(this.rebase),
         deviceList.getDeviceList(true),
       ])
-      // Code 0 is a lost answer: after that wait the person doesn't wait for the lists as well.
+      // Code 0 means that no answer came. After that wait the user needn't wait for the lists as well.
       if (answer.code !== 0) await reloaded
       return answer
     }
@@ -193,7 +193,7 @@ export class RoomsStore {
     return this.#stores.deviceList.data.find((entry) => isSameDevice(entry, device))
   }
 
-  /** One that is set up again goes back to its room, any other into the home's first one. */
+  /** The former room of a device that is set up again, else the first room of the home. */
   roomFor(device: DeviceIdentity, homeId = this.#stores.homes.current): RoomRecord | undefined {
     const { rooms = [] } = this.#stores.homes.data.find(({ id }) => id === homeId) ?? {}
     return rooms.find(({ id }) => id === this.known(device)?.roomId) ?? rooms[0]

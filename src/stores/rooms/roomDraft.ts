@@ -2,7 +2,7 @@ import { toJS } from 'mobx'
 import { mergeChanges } from '@/services/request/saveMerged'
 import { type RoomRecord, roomFields } from '@/services/rest/homes'
 
-/** What of a room can be edited. */
+/** The editable fields of a room. */
 export interface RoomContent {
   icon: string
   name: string
@@ -12,10 +12,10 @@ export interface RoomContent {
 }
 
 interface RoomDraft {
-  /** Missing for a room that is still to be made. */
+  /** Missing for a new room. */
   id?: number
   edit: RoomContent
-  /** As the server has it, as far as is known. */
+  /** The room as the server last had it. */
   saved: RoomContent
   /** Grows whenever a change could not be saved. */
   failures: number
@@ -37,19 +37,19 @@ export const draftOf = (room?: RoomRecord, id = room?.id): RoomDraft => ({
   failures: 0,
 })
 
-/** Takes in what others have changed; what is edited here stays edited. */
+/** Merges other people's changes into the draft; edits made here stay. */
 export function rebase(draft: RoomDraft, now: RoomContent) {
   draft.edit = mergeChanges(toJS(draft.saved), toJS(draft.edit), now)
   draft.saved = now
 }
 
-/** What is sent; an emptied name gives way to the last one. */
+/** The content to save. An empty name is replaced by the last one. */
 export const contentToSend = ({ edit, saved }: RoomDraft): RoomContent => ({
   ...toJS(edit),
   name: edit.name.trim() || saved.name,
 })
 
-/** Undoes what could not be saved. Whoever types a name meanwhile types on. */
+/** Undoes a change that couldn't be saved, but keeps a name that was typed since. */
 export function revert(draft: RoomDraft, { name }: RoomContent) {
   const { edit, saved } = draft
   draft.edit = { ...toJS(saved), name: edit.name.trim() === name ? saved.name : edit.name }

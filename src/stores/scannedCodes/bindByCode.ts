@@ -7,7 +7,7 @@ import type { Scan } from './qrDispatcher'
 
 const REFUSALS: Refusals = { ...BOUND_ELSEWHERE, 2000046: 'DEVICE_NOT_SUPPORT_QRCODE_BIND' }
 
-/** Puts the appliance that a code stands for into the current home. */
+/** Adds the appliance of a QR code to the current home. */
 export async function bindByCode(content: string, { stores, success, fail }: Scan) {
   const { homes, deviceList } = stores
   const answer = await whileLoading(

@@ -9,10 +9,10 @@ import type { Scan } from './qrDispatcher'
 
 const ALREADY_IN = 1300004
 const OVER = 1300005
-/** So long the servers may need until the joined home is in every list. */
-const SETTLING = 1700
+/** Milliseconds until all of the server's lists have the joined home. */
+const LISTS_DELAY = 1700
 
-/** An invitation is its token, then "?" and the country of whoever invites. */
+/** Accepts an invitation. Its text is a token, then "?" and the country of the person who invites. */
 export async function joinHome(text: string, { stores, success, fail }: Scan) {
   const [invitation, country] = text.split('?')
   const name = getFirstAreaName()
@@ -34,11 +34,11 @@ export async function joinHome(text: string, { stores, success, fail }: Scan) {
 
 async function join(token: string) {
   const answer = await acceptHomeShare(token)
-  if (answer.success) await wait(SETTLING)
+  if (answer.success) await wait(LISTS_DELAY)
   return answer
 }
 
-/** Homes live on the servers of one region. */
+/** Each region has its own servers: a home can only be joined from its own region. */
 async function isInOurRegion(country: string) {
   const { countryCode } = await ServiceManager.getCurrentCountry()
   return serviceMap[country.toUpperCase()] === serviceMap[countryCode.toUpperCase()]

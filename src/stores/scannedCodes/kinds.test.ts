@@ -52,9 +52,9 @@ beforeEach(() => {
 })
 
 test.each([
-  ['the home is shown with all that stands in it', 5, 5],
-  ['also when the answer doesn’t name the home', {}, 0],
-])('an invitation of the own region lets in, %s', async (_what, data, homeId) => {
+  ['and the home opens', 5, 5],
+  ['even if the answer lacks the home’s id', {}, 0],
+])('an invitation from the same region is accepted, %s', async (_what, data, homeId) => {
   mockAsk.mockResolvedValue({ success: true, data })
   stores.homes.curHome.owner = false
   await scanned('homeShare:T1?cn')
@@ -99,7 +99,7 @@ test.each([
   expect(mockAsk).toHaveBeenCalledTimes(code === undefined ? 0 : 1)
 })
 
-test('a product is set up after the page that asked has left', async () => {
+test('a product’s setup starts after the calling page has closed', async () => {
   success.mockImplementationOnce(() => expect(goToConfig).not.toHaveBeenCalled())
   await scanned(`https://example.com/?type=config&pk=${makerN75.productKey}`)
   stores.homes.curHome.owner = false
@@ -135,7 +135,7 @@ describe('a virtual appliance', () => {
   const answer = (status: number, body: unknown) =>
     mockFetch.mockResolvedValue({ ok: status === 200, status, json: async () => body })
 
-  test('brings its product and opens its panel', async () => {
+  test('adds its product and opens its panel', async () => {
     answer(200, { data: [entry(androidAppID), entry(iosAppID)] })
     stores.rooms.newDevice.mockResolvedValue({ success: true })
     await scanned(TEXT)
@@ -169,7 +169,7 @@ describe('a virtual appliance', () => {
   })
 })
 
-test('only the owner of the current home adds something to it', async () => {
+test('only the owner may add something to the current home', async () => {
   stores.homes.curHome.owner = false
   for (const text of [
     'A==',
@@ -187,14 +187,14 @@ test('only the owner of the current home adds something to it', async () => {
   expect(fail).toHaveBeenCalledTimes(4)
 })
 
-test('who leaves the scanner hears nothing; a code without a text is a failure', async () => {
+test('closing the scanner calls no callback; a code without text is a failure', async () => {
   await scanned()
   expect(outcome()).toEqual([[], 0, 0])
   await scanned('')
   expect(outcome()).toEqual([[], 0, 1])
 })
 
-test('the open page serves the last one who asked, and its first reading counts', async () => {
+test('the open scanner answers the latest caller, with the first code that it reads', async () => {
   const first = scanCode()
   const read = serveScans()
   const second = scanCode()

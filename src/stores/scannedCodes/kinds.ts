@@ -13,11 +13,11 @@ import { addVirtualDevice } from './virtualDevice'
 type Found = string | null | undefined
 
 interface CodeKind {
-  /** What a text says, when it is of this kind. */
+  /** The part of a text that `run` needs; null or undefined for a text of another kind. */
   read(text: string): Found | Promise<Found>
-  /** How the usage events call it. */
+  /** Its name in the usage statistics. */
   event?: string
-  /** Whether it is only for the owner of the current home. */
+  /** Whether only the owner of the current home may use it. */
   isOwners?: boolean
   run(found: string, scan: Scan): unknown
 }
@@ -29,7 +29,7 @@ const after = (mark: string) => (text: string) =>
 const tellInvalid = () => Toast.error(translate('INVALID_QRCODE'))
 const tellUnpublished = () => Toast.info(translate('CHECK_PRODUCT_IS_IN_APP'))
 
-/** What the app does with a code; the first kind that fits counts. */
+/** The kinds of codes. The first one that fits is used. */
 const kinds: CodeKind[] = [
   { read: whole('=='), event: 'AddDevice', isOwners: true, run: bindByCode },
   { read: whole('homeShare:'), event: 'AddHome', run: joinHome },

@@ -54,7 +54,7 @@ test.each<[string, string, () => void, number]>([
   expect(getInputDevice()).toBeUndefined()
 })
 
-test('one that is at home already is not searched for', async () => {
+test('an appliance that is already in the home isn’t searched for', async () => {
   deviceList.hearSdkList([device])
   deviceList.setData([device])
   await actOn(label, { stores, onBleFound, onBleFail })
@@ -62,7 +62,7 @@ test('one that is at home already is not searched for', async () => {
   expect([onBleFound.mock.calls, onBleFail.mock.calls, getInputDevice()]).toEqual([[], [], undefined])
 })
 
-test('without a wish of the caller the found one is set up, and a missing one is told of', async () => {
+test('without callbacks, a found appliance is set up and a missing one causes a message', async () => {
   deviceList.hearSdkList([device])
   await actOn(label, { stores })
   expect(goToConfig).toHaveBeenCalledWith({
@@ -74,7 +74,7 @@ test('without a wish of the caller the found one is set up, and a missing one is
 })
 
 test.each([`003${MAC.slice(1)}`, `008${MAC}`, `${makerN75.productKey}`])(
-  '%s is no such label',
+  '%s isn’t a valid label',
   async (text) => {
     await actOn(text, { stores, onBleFound, onBleFail })
     expect(told.mock.calls).toEqual([['error', expect.any(String)]])
@@ -107,7 +107,7 @@ test.each<[boolean | undefined, object, string[]]>([
   jest.mocked(bindDeviceByShare).mockResolvedValue(answer as never)
   setInputDevice({ isVaild: true, productKey: pumpK8.productKey, mac: MAC })
   const checked = checkDevicePassword(stores)
-  // The search that found it ends.
+  // The search that found the appliance ends meanwhile.
   clearInputDevice()
   status.resolve({ success: true, data: { sharePasswordEnable, sharePassword: '' } })
   await checked

@@ -28,7 +28,7 @@ const LONGEST_SEARCH = 10_000
 const IS_MINE = 2000053
 const REFUSALS: Refusals = { ...BOUND_ELSEWHERE, 1000002: 'PRODUCT_NOT_EXIST', 2000070: 'DEVICE_NO_OWNER' }
 
-/** Some labels say only a number that stands for the product, and the MAC. */
+/** Reads a label that consists of a number for the product, and the MAC. */
 export function isPKAndMacCode(text: string): LabelledDevice {
   const code = Object.keys(productCodes).find((one) => text.startsWith(one))
   const mac = code ? text.slice(code.length) : ''
@@ -100,7 +100,7 @@ interface Binding {
   errorFunc?: () => void
 }
 
-/** Lets somebody use an appliance that its owner leaves open to whoever has its label. */
+/** Adds an appliance whose owner allows access to everybody who has its label. */
 export async function bindDeviceByPkAndMac({ stores, productKey, mac, successFunc, errorFunc }: Binding) {
   const { homes, deviceList } = stores
   if (!(await isInOwnHome({ stores, fail: errorFunc }))) return
@@ -121,9 +121,9 @@ export async function bindDeviceByPkAndMac({ stores, productKey, mac, successFun
   errorFunc?.()
 }
 
-/** Adds the scanned appliance when its owner asks for no password. */
+/** Adds the scanned appliance if its owner has set no password. */
 export async function checkDevicePassword(stores: RootStores) {
-  // A search that ends meanwhile forgets it.
+  // Kept here, since a search that ends meanwhile clears `labelled`.
   const device = labelled
   if (!device) return
   const answer = await whileLoading(getDeviceLastestStatus(device))

@@ -3,7 +3,7 @@ import { getFirstAreaName } from '@/config/templateAccess'
 import { Toast } from '@/services/toast'
 import type { Scan } from './qrDispatcher'
 
-/** Only its owner adds something to a home; others are told so. */
+/** Whether the user owns the current home, and so may add something to it. If not, a message says so. */
 export async function isInOwnHome({ stores: { homes }, fail }: Pick<Scan, 'stores' | 'fail'>) {
   const isKnown = await homes.knowsHome()
   if (homes.curHome.owner) return true

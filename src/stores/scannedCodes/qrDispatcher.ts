@@ -6,21 +6,21 @@ import { scanCode } from './scanner'
 
 export interface Scan {
   stores: RootStores
-  /** The place that asked, for the usage events. */
+  /** Name of the caller, for the usage statistics. */
   from?: string
-  /** What the code is for is done. */
+  /** Called when the action of the code has succeeded. */
   success?(): void
-  /** It was refused, or it failed. */
+  /** Called when it was refused or has failed. */
   fail?(): void
-  /** The appliance whose label was scanned is near. Without this its setting up begins. */
+  /** Called when the appliance of a scanned label was found nearby. By default its setup begins. */
   onBleFound?(device: DeviceRecord): void
-  /** It isn't. Without this the person is told. */
+  /** Called when it wasn't found. By default a message says so. */
   onBleFail?(device: Pick<DeviceRecord, 'productKey' | 'mac'>): void
 }
 
-/** Lets the person scan a code and does what it is for. */
+/** Opens the scanner and runs the action of the scanned code. */
 export async function scan(request: Scan) {
-  // Comes while the phone is held to the code.
+  // Loaded while the user is scanning.
   const coming = import('./kinds').catch(() => undefined)
   const text = await scanCode()
   if (text === undefined) return

@@ -12,8 +12,8 @@ function answer(text?: string) {
 }
 
 /**
- * Opens the scanner. Gives the text of the first code, nothing when the person leaves without one. Whoever still waits
- * for an earlier code gets nothing either: the open page serves the last one who asked.
+ * Opens the scanner. Resolves to the text of the first code, or to undefined if the user closes it. A second call takes
+ * over the open page, and the first one gets undefined.
  */
 export const scanCode = () =>
   new Promise<string | undefined>((resolve) => {
@@ -23,8 +23,8 @@ export const scanCode = () =>
   })
 
 /**
- * For the scanner's page, when it opens. The function takes what it has read, or nothing when it closes, and tells
- * whether that counts: only the first time does, and only for the page that was opened last.
+ * Called by the scanner's page when it opens. The returned function takes the text of a code, or undefined when the
+ * page closes. It returns whether that was used: only the first call for the newest page is.
  */
 export function serveScans() {
   page += 1

@@ -7,7 +7,7 @@ interface AppInfo {
   appId: string
 }
 
-/** The web page behind the links by which appliances are shared. */
+/** Address of the web page that share links open. */
 export const getDeviceShareUrlByAppInfo = async ({ appId }: AppInfo) =>
   `${await ServiceManager.getAepApiUrl()}app/${appId}/shareDevice/index.html`
 
@@ -23,7 +23,7 @@ export const getDeviceShareUrl = () => getDeviceShareUrlByAppInfo(getAppIDInfo()
 export const getDeviceShareLink = (shareId: string) =>
   getDeviceShareLinkByAppInfo({ appInfo: getAppIDInfo(), shareId })
 
-/** What a link shares, whichever phone's app has made it; nothing for any other text. */
+/** The share id in a share link, whichever app made it; null without an id, undefined for any other text. */
 export async function parseDeviceShareId(text: string) {
   const pages = await Promise.all(getAllAppIDInfos().map(getDeviceShareUrlByAppInfo))
   const page = pages.find((address) => text.startsWith(address))
@@ -36,7 +36,7 @@ export async function parseDeviceShareId(text: string) {
   return new Map(values).get('shareId') || null
 }
 
-/** The page from which people get the app; it hands the code to the app where there is one. */
+/** Address of the app's download page, which passes the code on if the app is installed. */
 export function getDownloadLink(code: string | number, productKey: string) {
   const { downloadHost, packageCode } = settings
   const origin = downloadHost === sandbox.host ? sandbox.origin : `https://${downloadHost}`

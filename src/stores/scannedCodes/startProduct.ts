@@ -6,11 +6,11 @@ import { getItemForPk } from '@/services/products/productService'
 import { Toast } from '@/services/toast'
 import type { Scan } from './qrDispatcher'
 
-/** Begins to set up an appliance of this product. */
+/** Starts the setup of an appliance of this product. */
 export function startProduct(productKey: string, { success, fail }: Scan, tellUnknown: () => void) {
   const product = getItemForPk(productKey)
   if (product && !isThirdCloud(product) && !isGPRS(product) && !isNB(product)) {
-    // Whoever asked leaves first: the next page stays on top.
+    // Called first, so that the calling page closes before the next one opens.
     success?.()
     void goToConfig({ item: getConfigNetworkConfig(product) })
     return

@@ -14,8 +14,8 @@ import type { Scan } from './qrDispatcher'
 
 const REFUSALS: Refusals = { ...BOUND_ELSEWHERE, 1000002: 'PRODUCT_NOT_EXIST' }
 const EXPIRED = 400
-/** The device SDK hears of a new appliance somewhat later than the home. */
-const UNTIL_KNOWN = 2000
+/** Milliseconds until the device SDK knows a new appliance. */
+const SDK_DELAY = 2000
 
 const entries = listOf(record({ app_id: filled, product_config: filled }))
 
@@ -29,7 +29,7 @@ export async function getProductConfigs({ platform = 'ios', code = '' }) {
   return { code: err instanceof HttpError ? err.response.status : 0, success: false as const }
 }
 
-/** The product behind a code, or the text that tells why there is none. Another's record would replace that one's. */
+/** The product of a code, or the key of an error text. Another product's record would overwrite that product. */
 async function findProduct(productKey: string, code: string): Promise<IProduct | TextKey> {
   const answer = await getProductConfigs({ platform: Platform.OS === 'ios' ? 'ios' : 'android', code })
   if (!answer.success) return answer.code === EXPIRED ? 'VIRTUAL_DEVICE_QRCODE_EXT' : 'FAILED_TO_PARSE_QRCODE'
@@ -46,12 +46,12 @@ async function findProduct(productKey: string, code: string): Promise<IProduct |
   }
 }
 
-/** Brings a product that the app doesn't know yet, and an appliance of it, which has no body. */
+/** Adds an unpublished product to the app, and a virtual appliance of it to the home. */
 export async function addVirtualDevice(text: string, scan: Scan) {
   const [productKey, did, mac = '', , code] = text.replace('SSBT://', '').split(',')
   const device = { mac: mac.toUpperCase(), productKey, did }
   if (!(await whileLoading(add(device, code, scan), translate('LOADING')))) return
-  setTimeout(() => void scan.stores.homes.goToDevicePage(device, {}), UNTIL_KNOWN)
+  setTimeout(() => void scan.stores.homes.goToDevicePage(device, {}), SDK_DELAY)
 }
 
 async function add(device: { mac: string; productKey: string; did?: string }, code: string, scan: Scan) {
@@ -62,7 +62,7 @@ async function add(device: { mac: string; productKey: string; did?: string }, co
   const extra = { from: scan.from, function: 'AddVirtualDevice' }
   void StatisticsUtil.postCalculateEvent({ id: 'ScanQRCodeCount', extra })
   if (!(await isInOwnHome(scan))) return
-  // The end of its MAC follows.
+  // `newDevice` appends the end of the MAC to the name.
   const answer = await rooms.newDevice({ device: { ...device, name: 'Dev' } })
   await homes.initUserHomeInfo()
   await deviceList.getDeviceList(true)

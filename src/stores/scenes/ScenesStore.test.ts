@@ -58,7 +58,7 @@ test('a home shows its own scenes only, whichever answer comes first', async () 
   await late
   expect(scenes.manualData.map(({ id }) => id)).toEqual([3])
 
-  // Back in a home that was seen before, nothing has to come first; another account knows nothing of it.
+  // The scenes of a home that was open before show immediately, but not for another account.
   runInAction(() => {
     homes.current = 1
   })
@@ -81,7 +81,7 @@ test('without an answer, or with a refusal, the lists stay', async () => {
   }
 })
 
-test('scenes that the voice assistant knows are marked, and a phone without any loses none', async () => {
+test('scenes with a Siri shortcut are marked; without any shortcut all scenes stay', async () => {
   const all = jest.fn((answer) => answer(null, [{ sceneId: '2' }]))
   NativeModules.RNQuenmarShortcut = { getAllSiriShortcut: all }
   await scenes.query()
@@ -92,7 +92,7 @@ test('scenes that the voice assistant knows are marked, and a phone without any 
   delete NativeModules.RNQuenmarShortcut
 })
 
-test('an answer that another scene or a new one has overtaken opens nothing', async () => {
+test('a scene that is loaded after another or a new one was opened is ignored', async () => {
   server['1/manual_scenes/1'] = scene(1)
   server['1/auto_scenes/2'] = scene(2)
   const [first, second] = await Promise.all([scenes.select(1, 1), scenes.select(1, 2, true)])
@@ -106,7 +106,7 @@ test('an answer that another scene or a new one has overtaken opens nothing', as
   expect(scenes.detail.id).toBeUndefined()
 })
 
-test('what two pages ask for at once is fetched once, unless a scene was changed in between', async () => {
+test('simultaneous refreshes share one request, unless a scene was changed in between', async () => {
   expect(await Promise.all([scenes.refresh(), scenes.refresh()])).toEqual([true, true])
   expect(askHomes).toHaveBeenCalledTimes(1)
   const before = scenes.refresh()
@@ -134,7 +134,7 @@ test.each<[string, SceneCondition[], NewSceneResult[], number, TextKey]>([
   expect(mockCall).not.toHaveBeenCalled()
 })
 
-test('a scene is saved, and then shown on the first page or not', async () => {
+test('a scene is saved, and then added to the home’s first page or removed from it', async () => {
   scenes.setName('Warm')
   scenes.addCondition(manually, 0)
   for (const result of [pause(600), command, pause(10)]) scenes.addResult(result, 9)
@@ -160,7 +160,7 @@ test('a scene is saved, and then shown on the first page or not', async () => {
   expect(sent().at(-1)).toBe('DELETE favorites/3')
 })
 
-test('what was saved or deleted shows before the server’s next list', async () => {
+test('saved and deleted scenes change the lists without a reload', async () => {
   await scenes.query()
   const names = () => scenes.manualData.map(({ name }) => name)
   server['1/manual_scenes'] = { id: 8 }
@@ -192,7 +192,7 @@ test('a scene that starts once gets its next day when it is switched on again', 
   jest.useRealTimers()
 })
 
-test('steps keep their order and their rows while others come, go and move', () => {
+test('steps keep their order and keys while others are added, removed and moved', () => {
   const run = (manualSceneId: number) => ({ type: 'COMPLETE_MANUALLY', manualSceneId }) as const
   for (const result of [run(1), pause(5), run(2)]) scenes.addResult(result, 9)
   const [{ uniqueKey }] = scenes.detail.results
@@ -208,7 +208,7 @@ test('steps keep their order and their rows while others come, go and move', () 
   expect(order()).toEqual([1, 3])
 })
 
-test('changes reach the server in their order, and lists that may be older are asked for anew', async () => {
+test('changes are sent in order, and a list that may be older is requested again', async () => {
   let open = true
   const answers: (() => void)[] = []
   const answer = async () => {

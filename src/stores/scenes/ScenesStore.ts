@@ -29,17 +29,17 @@ import type { RootStores } from '../registry'
 import { watchRegions } from './regions'
 import { saveScene, switchScene } from './saveScene'
 
-/** What the pages on which a condition is set hand to each other. */
+/** Shared by the pages on which a condition is edited. */
 export interface EditingCache {
-  /** Places in the week joined by commas; -1 for once. */
+  /** Indices of `REPEAT_TYPES`, joined by commas; -1 for once. */
   repeat?: string | number
-  /** How many pages somebody has passed. */
+  /** Number of pages that the user has opened for it, for the usage statistics. */
   path?: number
   /** What the wheels of the timer show: "MOR" or "AFT", hour, minute. */
   repeatTime?: ['MOR' | 'AFT', number, number]
 }
 
-/** Puts an entry in its place; the place after the last one adds it. */
+/** Replaces the entry at `index`; an index past the end appends it. */
 const withEntry = <T>(list: T[], entry: T, index: number) =>
   index < list.length ? list.map((other, i) => (i === index ? entry : other)) : [...list, entry]
 
@@ -64,7 +64,7 @@ export class ScenesStore {
   autoData: SceneListItem[] = []
   /** Manual scenes of all the user's homes. */
   allManualData: SceneListItem[] = []
-  /** The home for which the servers have answered, with its scenes or without. */
+  /** Id of the home whose scenes have been loaded, even if it has none. */
   answeredHome = 0
   /** The home whose scenes couldn't be loaded; 0 for none. */
   failedHome = 0
@@ -73,7 +73,7 @@ export class ScenesStore {
   /** The scene that is being looked at or edited: replaced with every change, never changed in place. */
   detail: SceneRecord = newScene()
   cache: EditingCache = {}
-  /** What has been chosen so far for a task of several values, by data point. */
+  /** Values that were chosen so far for a step with several data points, by data point. */
   tempMultipleData: Record<string, any> = {}
 
   readonly persisted = {
@@ -86,10 +86,10 @@ export class ScenesStore {
   readonly #allLists = new LatestAnswer()
   readonly #details = new LatestAnswer()
   #refreshing: Promise<boolean> | undefined = undefined
-  /** The lists of homes that were looked at before, by the home's id. */
+  /** The lists of homes that were open before, by the home's id. */
   readonly #known = new Map<number, Pick<ScenesStore, 'manualData' | 'autoData'>>()
 
-  /** The homes must be in the registry before. */
+  /** The registry has to create `homes` before this store. */
   constructor(stores: RootStores) {
     this.#stores = stores
     makeAutoObservable(
@@ -134,8 +134,8 @@ export class ScenesStore {
   // --- Lists
 
   /**
-   * Fetches the homes, whose first pages show scenes, and the scenes of the current one; answers whether that worked.
-   * Whoever asks the same meanwhile waits along.
+   * Reloads the homes, which know the scenes on their first page, and the scenes of the current home. Resolves to
+   * whether that worked. Simultaneous calls share one refresh.
    */
   refresh() {
     this.#refreshing ??= afterTurns('scenes', this.fetch).finally(() => {
@@ -146,14 +146,14 @@ export class ScenesStore {
 
   private async fetch() {
     const { homes } = this.#stores
-    // Until the homes have come once, nobody knows which one is shown.
+    // Before the homes are loaded for the first time, no current one is known.
     const homeId = homes.curHome.id
     const scenes = homeId && this.query()
     const { success } = await homes.initUserHomeInfo()
     return success && (scenes && homeId === homes.current ? scenes : this.query())
   }
 
-  /** Without an answer, or with a refusal, the lists stay as they are. */
+  /** Reloads the scenes of the current home. If that fails, the lists stay as they are. */
   async query() {
     const homeId = this.#stores.homes.current
     const isDue = this.#lists.ask()
@@ -164,7 +164,7 @@ export class ScenesStore {
     const manualData = toSceneList(manual)
     await markShortcuts(manualData)
     const success = manual.success && auto.success
-    // The scenes of a home that was left meanwhile belong to no page.
+    // Ignored if another home was opened meanwhile.
     if (homeId === this.#stores.homes.current && isDue()) {
       this.update({
         answeredHome: success ? homeId : 0,
@@ -177,7 +177,7 @@ export class ScenesStore {
     return success
   }
 
-  /** Answers whether the servers have given them; a refusal leaves what is known. */
+  /** Resolves to whether they were loaded; if not, the known ones stay. */
   async queryAllManualScenes() {
     const isDue = this.#allLists.ask()
     const answer = await api.queryAllManual()
@@ -211,7 +211,7 @@ export class ScenesStore {
 
   // --- One scene
 
-  /** An answer that another scene has overtaken, or a new one, is a failure that nobody is told of. */
+  /** Loads a scene into `detail`. Fails with `isStale`, and without a message, if another one is opened meanwhile. */
   async select(homeId: number, sceneId: number, isAuto = false): Promise<RequestResult> {
     const isDue = this.#details.ask({})
     const ask = isAuto ? api.queryAutoDetail : api.queryManualDetail
@@ -248,7 +248,7 @@ export class ScenesStore {
     return answer
   }
 
-  /** Puts a scene that was just saved into its list, ahead of the server's next one. */
+  /** Shows a saved scene in its list without waiting for a reload. */
   private show({ id, name, icon, open, conditions }: SceneRecord & { id: number }) {
     const list = conditions[0].type === 'COMPLETE_MANUALLY' ? 'manualData' : 'autoData'
     const scenes = this[list]
@@ -271,7 +271,7 @@ export class ScenesStore {
     this.change({ results: withEntry(this.detail.results, withKey(result), index) })
   }
 
-  /** The scenes that shall run: those that do already keep their places, the others follow at the end. */
+  /** Sets the manual scenes that this one runs. Known ones keep their places, new ones follow at the end. */
   addManualSceneResult(list: Omit<ManualSceneResult, 'uniqueKey'>[]) {
     const added = [...list]
     const kept = this.detail.results.filter((result) => {
@@ -310,7 +310,7 @@ export class ScenesStore {
     this.change({ results: withoutEntry(this.detail.results, index) })
   }
 
-  /** A place past the end is the last one. */
+  /** Moves a step; `to` may be past the end. */
   resultMove({ from, to }: { from: number; to: number }) {
     const results = withoutEntry(this.detail.results, from)
     results.splice(to, 0, ...this.detail.results.slice(from, from + 1))

@@ -4,7 +4,7 @@ import { getItemForPk } from '@/services/products/productService'
 import type { SceneDeviceEntry } from '@/services/scenes/types'
 import type { RootStores } from '../registry'
 
-/** What stands in the current home and can take part in scenes, room by room, each room's groups after its devices. */
+/** Devices and groups of the current home that scenes can use, room by room, with the groups after the devices. */
 export function getCurrentHomeDevices({
   homes,
   deviceList,

@@ -5,7 +5,7 @@ import type { RootStores } from '../registry'
 export const openScene = (id: number, isAuto = false) =>
   navigation.navigate('SceneDetail', { id, isAuto }, 'SceneDetail')
 
-/** Begins a new scene: first it is asked what starts it. `from` is counted. */
+/** Starts a new scene with the choice of its condition. `from` names the caller, for the usage statistics. */
 export function beginScene(scenes: Pick<RootStores['scenes'], 'resetDetail'>, from?: string) {
   scenes.resetDetail()
   navigation.navigate('SceneSelectCondition', { taskIndex: 'new', from }, 'SceneSelectCondition')

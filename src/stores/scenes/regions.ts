@@ -2,10 +2,10 @@ import { Platform } from 'react-native'
 import { removeAllRegions, setRegionList } from '@/services/locationService'
 import { queryGeoFencies } from '@/services/rest/scenes'
 
-/** An iPhone watches no more places than this at a time. */
+/** iOS watches at most this many places. */
 export const MOST_REGIONS = 20
 
-/** Has an iPhone watch the places that scenes of these homes wait for, and no others. */
+/** Makes an iPhone watch the places in the scenes of these homes, and no others. */
 export async function watchRegions(homeIds: number[]) {
   if (Platform.OS !== 'ios') return
   const { success, data = [] } = await queryGeoFencies(homeIds)

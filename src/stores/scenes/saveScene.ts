@@ -9,7 +9,7 @@ import type { SceneRecord } from '@/services/scenes/types'
 import { StatisticsUtil } from '@/services/statistics'
 import { showHint, Toast } from '@/services/toast'
 
-/** A scene that wasn't saved; the toast has told why. */
+/** A scene that wasn't saved; a message has said why. */
 interface SaveRefusal {
   code: number
   msg: string
@@ -17,7 +17,7 @@ interface SaveRefusal {
 }
 
 interface Saved extends RequestResult {
-  /** It is saved, but whether the home's first page shows it could not be changed: the toast has told that already. */
+  /** The scene is saved, but couldn't be added to the home's first page or removed from it. A message has said so. */
   markFailed?: boolean
 }
 
@@ -25,7 +25,7 @@ const LONGEST_PAUSE = 10 * 60 * 1000
 
 const refusal = (code: number, key: TextKey): SaveRefusal => ({ code, msg: translate(key) })
 
-/** What stands against saving it. Of several reasons the last one counts. */
+/** Why a scene can't be saved; undefined if it can. */
 function faultOf({ name, conditions, results }: SceneRecord) {
   const pause = results.reduce((sum, { delay = 0 }) => sum + delay, 0)
   if (pause > LONGEST_PAUSE) return refusal(5, 'THE_TOTAL_TIME_DELAY')
@@ -42,8 +42,8 @@ function folded(scene: SceneRecord): SceneRecord {
   return { ...scene, results: isIdle ? results.slice(0, -1) : results }
 }
 
-/** Puts it on the home's first page or takes it off, if somebody chose that; answers whether it worked. */
-async function mark(
+/** Adds a scene to the home's first page or removes it, if the user has chosen that. Returns whether it worked. */
+async function setShown(
   isShown: boolean | undefined,
   sceneId: number,
   homeId: number,
@@ -59,35 +59,35 @@ async function mark(
 
 async function saveManual(scene: SceneRecord, homeId: number, favorites: FavoriteRecord[]): Promise<Saved> {
   const is = toManualSceneBody(scene, homeId)
-  const asBody = (told: ManualScene) => toManualSceneBody(folded(fromManualScene(told)), homeId)
+  const asBody = (stored: ManualScene) => toManualSceneBody(folded(fromManualScene(stored)), homeId)
   const answer = await (scene.kept
     ? api.editManual({ homeId, was: scene.kept, is, asBody })
     : api.createManual(is, homeId))
   const sceneId = Number((answer as Saved).data?.id ?? scene.id)
   if (answer.code !== 200) return answer
-  const isMarked = sceneId ? await mark(scene.collection, sceneId, homeId, favorites) : !scene.collection
+  const isMarked = sceneId ? await setShown(scene.collection, sceneId, homeId, favorites) : !scene.collection
   return isMarked ? answer : { ...answer, markFailed: true }
 }
 
-/** An automatic scene as the server has told it, in the form in which it is saved. */
-export const autoBody = (told: AutoScene, homeId: number) =>
-  toAutoSceneBody(folded(fromAutoScene(told)), homeId)
+/** The request body that saves an automatic scene as the server has it. */
+export const autoBody = (stored: AutoScene, homeId: number) =>
+  toAutoSceneBody(folded(fromAutoScene(stored)), homeId)
 
 function saveAuto(scene: SceneRecord, homeId: number): Promise<Saved> {
   const is = toAutoSceneBody(scene, homeId)
-  const asBody = (told: AutoScene) => autoBody(told, homeId)
+  const asBody = (stored: AutoScene) => autoBody(stored, homeId)
   return scene.kept
     ? api.editAuto({ homeId, was: scene.kept as AutoScene, is, asBody })
     : api.createAuto(is, homeId)
 }
 
-/** Switches an automatic scene. One that starts only once gets the next day on which its time comes. */
+/** Switches an automatic scene on or off. One that runs only once gets the next day on which its time comes. */
 export async function switchScene(homeId: number, sceneId: number, open: boolean): Promise<RequestResult> {
   if (open) {
     const { data: was, ...answer } = await api.queryAutoDetail(homeId, sceneId)
     if (!answer.success || !was) return answer
     const is = withComingDays(was)
-    const asBody = (told: AutoScene) => autoBody(told, homeId)
+    const asBody = (stored: AutoScene) => autoBody(stored, homeId)
     if (is) return api.editAuto({ homeId, was, is: asBody({ ...is, open }), asBody })
   }
   return api.toggleAutoScenes(homeId, sceneId, open)
@@ -101,7 +101,7 @@ function count({ results, conditions }: SceneRecord, type: 'manual' | 'auto') {
   })
 }
 
-/** Saves a scene, and tells of a failure. */
+/** Saves a scene; if that fails, a message says why. */
 export async function saveScene(
   edited: SceneRecord,
   homeId: number,
