@@ -1,6 +1,6 @@
 import { Platform } from 'react-native'
 import { appEvents } from '@/config/events'
-import { globals } from '@/config/globals'
+import { globals, isLoggedIn } from '@/config/globals'
 import { settings } from '@/config/settings'
 import { crashReporter } from '@/platform/crashReporter'
 import { keyValue } from '@/platform/keyValue'
@@ -57,7 +57,7 @@ function startCrashReporter() {
 
 /** Without a session the carrier's log-in page may open by itself: the splash screen stays until it has or can't. */
 async function prepareOneKeyLogin() {
-  if (globals.token || !OneKeyLoginManager.support) {
+  if (isLoggedIn() || !OneKeyLoginManager.support) {
     void step('one-key log-in', () => OneKeyLoginManager.init(() => {}))
     await hideSplash()
     return

@@ -1,5 +1,6 @@
 import { reaction } from 'mobx'
 import { Platform } from 'react-native'
+import { isLoggedIn } from '@/config/globals'
 import type { DeviceRecord } from '@/services/device/types'
 import { PermissionUtil } from '@/services/permissions/PermissionUtil'
 import { supportBleControl } from '@/services/products/abilities'
@@ -31,7 +32,7 @@ export function watchBluetoothPermission() {
   if (Platform.OS !== 'android') return () => {}
   let stopDevices = () => {}
   const stopToken = reaction(
-    () => Boolean(stores.loginState.token),
+    isLoggedIn,
     (loggedIn) => {
       stopDevices()
       if (loggedIn) stopDevices = untilBluetoothDevice(() => void askOnce().catch(console.warn))

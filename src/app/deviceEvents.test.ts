@@ -1,4 +1,5 @@
-import { observable, runInAction } from 'mobx'
+import { runInAction } from 'mobx'
+import { globals } from '@/config/globals'
 import { stores } from '@/stores/registry'
 import { listenToDevices } from './deviceEvents'
 
@@ -35,8 +36,8 @@ let stop = () => {}
 beforeEach(() => {
   jest.useFakeTimers()
   jest.clearAllMocks()
+  globals.token = 'token'
   Object.assign(stores, {
-    loginState: observable({ token: 'token' }),
     deviceList: { data: [], hearSdkList, getDeviceList, updateDeviceStatus: jest.fn() },
     homes: { initUserHomeInfo: jest.fn() },
   })
@@ -56,11 +57,7 @@ test('after an empty list in the first seconds the last devices come back, with 
 
 test.each([
   ['there were none before', false, () => {}],
-  [
-    'their user has logged out',
-    true,
-    () => runInAction(() => Object.assign(stores.loginState, { token: '' })),
-  ],
+  ['their user has logged out', true, () => runInAction(() => Object.assign(globals, { token: undefined }))],
 ])('no devices come back when %s', (_, hadDevices, meanwhile) => {
   stop = listenToDevices(hadDevices)
   mockListeners.List([device('a')])

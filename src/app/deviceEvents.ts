@@ -1,4 +1,5 @@
 import { reaction } from 'mobx'
+import { isLoggedIn } from '@/config/globals'
 import { wait } from '@/config/utils/wait'
 import { debugLog } from '@/services/debugLog'
 import { CAPABILITIES } from '@/services/device/capacity'
@@ -22,12 +23,9 @@ function keepForReplay() {
   let kept: DeviceRecord[] = []
   let open = true
   // After a log-out the devices must not come back.
-  const stopWatching = reaction(
-    () => stores.loginState.token,
-    () => {
-      kept = []
-    },
-  )
+  const stopWatching = reaction(isLoggedIn, () => {
+    kept = []
+  })
   const close = () => {
     open = false
     clearTimeout(timer)

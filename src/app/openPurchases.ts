@@ -1,4 +1,5 @@
 import { reaction } from 'mobx'
+import { isLoggedIn } from '@/config/globals'
 import { getTemplateConfig } from '@/config/templateConfig'
 import { isIPhone } from '@/platform/phoneSystem'
 import { stores } from '@/stores/registry'
@@ -12,9 +13,5 @@ export function settleOpenPurchases() {
       const { init } = await import('@/services/wallet/inAppPurchase')
       await init(() => stores.wallet.getBalance())
     })
-  return reaction(
-    () => stores.loginState.getToken() !== '',
-    (isLoggedIn) => void (isLoggedIn && settle()),
-    { fireImmediately: true },
-  )
+  return reaction(isLoggedIn, (loggedIn) => void (loggedIn && settle()), { fireImmediately: true })
 }

@@ -1,10 +1,11 @@
+import { globals } from '@/config/globals'
 import { sessionOf } from '@/services/pump/session'
 import type { PumpIds, PumpSurface, ShownPump } from '@/services/pump/surface'
 import { stores } from '@/stores/registry'
 import { openPumpLink, pumpPressHandlers } from './pumpSurfaceCommands'
 
 jest.mock('@/stores/registry', () => ({
-  stores: { loginState: {}, deviceList: {}, deviceData: {}, quenmarSdk: {} },
+  stores: { deviceList: {}, deviceData: {}, quenmarSdk: {} },
 }))
 
 type Values = Record<string, unknown>
@@ -45,7 +46,7 @@ beforeEach(() => {
   surface.isShown = true
   way = 'BLE'
   sendCmdToDevice.mockResolvedValue({ success: true })
-  Object.assign(stores.loginState, { token: 'token' })
+  globals.token = 'token'
   Object.assign(stores.deviceList, { data: pumps })
   Object.assign(stores.deviceData, {
     getEntry: ({ deviceId }: ShownPump) => ({ data: told[deviceId] }),

@@ -1,4 +1,4 @@
-import { globals } from '@/config/globals'
+import { globals, isLoggedIn } from '@/config/globals'
 import { appLife } from '@/platform/appLife'
 import { isSameDevice } from '@/services/device/identity'
 import {
@@ -26,18 +26,17 @@ export function pumpPressHandlers(surface: PumpSurface): PumpPressHandlers {
     by: PumpPress,
     commandFor: (told: Values, state: PumpIslandSession) => Values | false | undefined,
   ) {
-    const { token } = stores.loginState
+    const { session } = globals
     const state = surface.getPumpState(by)
     const device = state && stores.deviceList.data.find((entry) => isSameDevice(entry, state))
     const command = device && commandFor(stores.deviceData.getEntry(device)?.data ?? {}, state)
-    if (!command || !token) return
+    if (!command || !isLoggedIn()) return
     const { deviceId, sdkDeviceId, mac, productKey } = state
     const shown = surface.getCurrentPumpIslandSession()?.deviceId
     try {
       const outcome = await stores.quenmarSdk.sendCmdToDevice({ device, data: command })
       // Meanwhile the surface may have gone, or have passed to another pump.
-      if (token !== stores.loginState.token || shown !== surface.getCurrentPumpIslandSession()?.deviceId)
-        return
+      if (session !== globals.session || shown !== surface.getCurrentPumpIslandSession()?.deviceId) return
       if (outcome?.success) surface.updatePumpIslandSession({ deviceId, sdkDeviceId, mac, productKey })
       // A pump out of reach can't be turned off: the power button closes its surface instead.
       else if (command.power_status === false && !stores.quenmarSdk.getCurrentConnectType(deviceId)) {

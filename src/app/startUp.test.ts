@@ -1,5 +1,4 @@
 import { waitFor } from '@testing-library/react'
-import { observable } from 'mobx'
 import { appEvents } from '@/config/events'
 import { globals } from '@/config/globals'
 import { createAppNavigator } from '@/navigation/AppNavigator'
@@ -60,7 +59,6 @@ beforeEach(() => {
   token.mockResolvedValue(null)
   Object.assign(stores, {
     language: { key: 'zh', restoreLanguage: jest.fn() },
-    loginState: observable({ token: '', setToken: jest.fn() }),
     deviceList: {
       data: [],
       getDeviceList: jest.fn(),

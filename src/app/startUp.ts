@@ -83,10 +83,7 @@ async function begin() {
 }
 
 function takeSession(token?: string | null) {
-  globals.isAnonymous = !token
-  if (!token) return
-  globals.token = token
-  stores.loginState.setToken(token)
+  if (token) globals.token = token
 }
 
 /** Starts the app; returns the function that stops what it has started. */

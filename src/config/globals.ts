@@ -1,3 +1,4 @@
+import { makeObservable, observableRef } from 'mobx'
 import type { ImageSourcePropType } from 'react-native'
 
 /** Handles that overlays publish when they mount; callers test that a handle exists before they use it. */
@@ -59,9 +60,9 @@ export interface CapacityModalHandle {
 
 /** Shared by the whole app: the session token, and the handles of components that are mounted once. */
 export interface AppGlobals {
+  /** The session's token; undefined while nobody is logged in. */
   token?: string
   uid?: string
-  isAnonymous: boolean
   /** Counts up when a session begins or ends. */
   session: number
   initLog?: (on: boolean) => void
@@ -79,4 +80,7 @@ export interface AppGlobals {
   CapacityModal?: CapacityModalHandle
 }
 
-export const globals: AppGlobals = { isAnonymous: true, session: 0 }
+export const globals = makeObservable<AppGlobals>({ token: undefined, session: 0 }, { token: observableRef })
+
+/** Whether somebody is logged in: from the moment a log-in has given a token until a log-out begins. Observable. */
+export const isLoggedIn = () => Boolean(globals.token)

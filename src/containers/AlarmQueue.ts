@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
-import { globals } from '@/config/globals'
+import { isLoggedIn } from '@/config/globals'
 import { isSameAlarm } from '@/services/device/alarms'
 import { isSameDevice } from '@/services/device/identity'
 import type { AlarmInfo, DeviceRecord } from '@/services/device/types'
@@ -37,7 +37,7 @@ export class AlarmQueue {
       () => this.#stores.deviceData.alarmQueue,
       (queue) => {
         if (!queue.length) this.reset()
-        else if (globals.token) {
+        else if (isLoggedIn()) {
           this.endStalePause()
           this.check()
         }

@@ -9,8 +9,6 @@ export const ports = {
   /** The current interface language, such as "zh" or "en". */
   languageKey: () => 'zh',
   isQAMode: () => false,
-  /** True from the end of a log-in until a log-out begins. */
-  isLoggedIn: () => false,
   setTokenInfo: async (_: TokenInfo) => {},
   logout: async () => {},
   /** Called when the carrier's log-in page opens over the app or closes. */

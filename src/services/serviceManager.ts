@@ -1,4 +1,4 @@
-import { globals } from '@/config/globals'
+import { isLoggedIn } from '@/config/globals'
 import { sandbox, settings } from '@/config/settings'
 import { rawTemplateConfig, type ServiceInfo } from '@/config/templateConfig'
 import { appLife } from '@/platform/appLife'
@@ -44,9 +44,9 @@ async function getCurrentCountry() {
   // Earlier versions stored "" or "419" as the country of a phone whose language names none, and used the European
   // servers. People who are logged in there stay there until they log out.
   const isWrong = countryCode !== null && !isCountry(countryCode)
-  if (isWrong && !globals.token) await keyValue.setItem('countryCode', country)
+  if (isWrong && !isLoggedIn()) await keyValue.setItem('countryCode', country)
   return {
-    countryCode: countryCode !== null && (!isWrong || globals.token) ? countryCode : country,
+    countryCode: countryCode !== null && (!isWrong || isLoggedIn()) ? countryCode : country,
     phoneCode: stored.phoneCode || (await phoneCodeOf(country)),
   }
 }

@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
-import { globals } from '@/config/globals'
+import { isLoggedIn } from '@/config/globals'
 import * as api from '@/services/rest/contacts'
 import { LatestAnswer } from './latestAnswer'
 import type { RootStores } from './registry'
@@ -26,7 +26,7 @@ export class ContactStore {
         runInAction(() => {
           this.data = []
         })
-        if (homeId && globals.token) void this.getContactList(homeId)
+        if (homeId && isLoggedIn()) void this.getContactList(homeId)
       },
     )
   }

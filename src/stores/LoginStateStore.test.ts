@@ -43,9 +43,11 @@ const errors = () => jest.mocked(Toast.error).mock.calls.map(([text]) => text)
 beforeEach(() => {
   jest.resetAllMocks()
   steps = []
+  globals.token = undefined
   userState.userInfo = {}
   jest.mocked(startSession).mockImplementation(async () => {
     steps.push('session')
+    globals.token = 'T'
     return true
   })
   jest.spyOn(navigation, 'reset').mockImplementation((...routes) => void steps.push(routes[0].name))
@@ -68,7 +70,6 @@ test('a log-in runs its steps in order and opens the next page without waiting f
     createdAt: 1,
     expiredAt: 2,
   })
-  expect(store.token).toBe('T')
   jest.mocked(shouldEnterProfileSetup).mockResolvedValue(true)
   await store.loginSuccessAndGoToMain(SESSION)
   expect(steps.at(-1)).toBe('ProfileSetupStep1')
@@ -86,16 +87,21 @@ test('an answer without a session counts as a failed log-in', async () => {
   ])
   expect(answers.map((answer) => answer?.success)).toEqual([false, false, false, undefined])
   expect(errors()).toHaveLength(4)
-  expect([steps, store.token]).toEqual([[], ''])
+  expect(steps).toEqual([])
 })
 
 test('a log-out during the log-in keeps the main tabs closed', async () => {
   jest.mocked(shouldEnterProfileSetup).mockImplementation(async () => {
-    store.setToken('')
+    globals.token = undefined
     return false
   })
   await store.loginSuccessAndGoToMain(SESSION)
   expect(steps).not.toContain('Main')
+  // The pages of these ways go on by themselves after a success.
+  jest.mocked(startSession).mockResolvedValue(true)
+  for (const call of [server.loginByMobile, server.loginByOneKey]) call.mockResolvedValue(good(SESSION))
+  const answers = [await store.login(MOBILE, '1234'), await store.loginByOneKey({ loginToken: 't' })]
+  expect(answers.map(({ success }) => success)).toEqual([false, false])
 })
 
 test("the offer to switch to the account's language is written in that language", async () => {

@@ -1,5 +1,5 @@
 import { makeAutoObservable, runInAction } from 'mobx'
-import { globals } from '@/config/globals'
+import { globals, isLoggedIn } from '@/config/globals'
 import { loadLanguage, type TextKey, translate } from '@/config/i18n/translate'
 import { getFirstAreaDefaultName } from '@/config/templateAccess'
 import { packageInfo } from '@/platform/packageInfo'
@@ -60,8 +60,6 @@ const withSession = (answer: RequestResult<LoginResult>): RequestResult<LoginRes
 
 /** The session's token, and all ways to log in. */
 export class LoginStateStore {
-  /** The session's token as the screens see it; empty while nobody is logged in. */
-  token = ''
   /** An external account's log-in that still waits for a phone number. */
   thirdLoginParams: ThirdLoginParams | null = null
   /** The server wants to see a captcha before it sends another code. */
@@ -76,18 +74,9 @@ export class LoginStateStore {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
-  /** Leaves the token, which `session.ts` sets and removes. */
   resetAccount() {
     this.clearThirdLoginParams()
     this.clearCaptcha()
-  }
-
-  setToken(token: string) {
-    this.token = token
-  }
-
-  getToken() {
-    return this.token
   }
 
   clearThirdLoginParams() {
@@ -187,8 +176,8 @@ export class LoginStateStore {
         ? await api.loginByMail({ mail: account, ...fields })
         : await api.loginByMobile({ mobile: account, ...fields }),
     )
-    if (answer.success) await this.loginSuccess(answer.data)
-    else showRefusal(answer, LOGIN_FAILED, CODE_LOGIN_REFUSED)
+    if (answer.success) return this.enter(answer)
+    showRefusal(answer, LOGIN_FAILED, CODE_LOGIN_REFUSED)
     return answer
   }
 
@@ -202,11 +191,13 @@ export class LoginStateStore {
   async loginByOneKey({ loginToken }: { loginToken: string }) {
     const request = api.loginByOneKey({ loginToken, homeName: getFirstAreaDefaultName() })
     const answer = withSession(await whileLoading(request))
-    if (answer.success) {
-      await this.loginSuccess(answer.data)
-      Toast.success(translate('LOGIN_SUCCESS'))
-    } else showRefusal(answer, LOGIN_FAILED)
-    return answer
+    if (!answer.success) {
+      showRefusal(answer, LOGIN_FAILED)
+      return answer
+    }
+    const entered = await this.enter(answer)
+    if (entered.success) Toast.success(translate('LOGIN_SUCCESS'))
+    return entered
   }
 
   /** Only the first half: the caller finishes the log-in, or lets the person bind a phone number. */
@@ -243,13 +234,19 @@ export class LoginStateStore {
 
   // The common end of every log-in
 
+  /** Starts the session. The answer is a failure if the session has ended by then: the caller stays at the log-in. */
+  private async enter(answer: RequestResult<LoginResult>): Promise<RequestResult<LoginResult>> {
+    return { ...answer, success: await this.loginSuccess(answer.data) }
+  }
+
   /** Starts the session and loads the account's data in the background. Resolves to false if `data` has no session. */
   async loginSuccess(data?: LoginResult) {
     const token = tokenOf(data)
     if (!data || !token) return false
     const { uid, refreshToken, expiredAt, createdAt } = data
     await startSession({ token, uid, refreshToken, expiredAt, createdAt })
-    this.setToken(token)
+    // A server may have refused the token already.
+    if (!isLoggedIn()) return false
     // Otherwise the former user's homes would show for a moment.
     this.#stores.homes.cleanData()
 
@@ -264,15 +261,15 @@ export class LoginStateStore {
     if (!(await this.loginSuccess(data))) return Toast.error(translate(LOGIN_FAILED))
     Toast.success(translate('LOGIN_SUCCESS'))
     const setUp = await shouldEnterProfileSetup()
-    if (this.token) navigation.reset({ name: setUp ? 'ProfileSetupStep1' : 'Main' })
+    if (isLoggedIn()) navigation.reset({ name: setUp ? 'ProfileSetupStep1' : 'Main' })
   }
 
   /** If the profile has another language, asks in that language whether the app should switch to it. */
   private async offerAccountLanguage() {
     const { language, userState, appState } = this.#stores
-    const { token } = this
+    const { session } = globals
     await userState.getUserInfo()
-    if (this.token !== token) return
+    if (session !== globals.session) return
     const { lang } = userState.userInfo
     const checkConsent = () => globals.LicenseModal?.checkLicense()
     if (!lang || lang === language.key) return checkConsent()

@@ -1,6 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import { makeAutoObservable, observableRef } from 'mobx'
-import { globals } from '@/config/globals'
+import { globals, isLoggedIn } from '@/config/globals'
 import { phoneZone } from '@/services/clockZone'
 import { isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
@@ -50,7 +50,7 @@ export class MessageStore {
       { autoBind: true },
     )
     setInterval(() => {
-      if (globals.token) void this.getMessages()
+      if (isLoggedIn()) void this.getMessages()
     }, POLL)
   }
 

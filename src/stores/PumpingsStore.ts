@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { makeAutoObservable, observableRef, observe } from 'mobx'
 import { appEvents } from '@/config/events'
-import { globals } from '@/config/globals'
+import { globals, isLoggedIn } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { appLife } from '@/platform/appLife'
 import { isSameDevice, isSharedToUser } from '@/services/device/identity'
@@ -120,7 +120,7 @@ export class PumpingsStore {
   }
 
   private async save(nextPause = FIRST_PAUSE) {
-    if (this.#isSaving || !globals.token) return
+    if (this.#isSaving || !isLoggedIn()) return
     this.#isSaving = true
     const { session } = globals
     for (const record of this.ended) {

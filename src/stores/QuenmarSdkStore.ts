@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { globals } from '@/config/globals'
+import { globals, isLoggedIn } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { sharePKMap } from '@/config/products/keyTables'
 import type { IProduct } from '@/config/products/types'
@@ -62,7 +62,7 @@ export class QuenmarSdkStore {
   async initWithCurrentLanguage() {
     const begin = Date.now()
     const started = await this.start(await ServiceManager.getServiceInfo())
-    if (started.success && globals.token) {
+    if (started.success && isLoggedIn()) {
       // Not awaited: the SDK also sends its list as an event.
       void sdk.getDeviceList()
       await wait(OLD_CONNECTIONS_DELAY)

@@ -1,6 +1,6 @@
 import { reaction } from 'mobx'
 import { appEvents } from '@/config/events'
-import { globals } from '@/config/globals'
+import { globals, isLoggedIn } from '@/config/globals'
 import { supportControlWidget, supportSceneWidget, supportStateWidget } from '@/config/templateAccess'
 import { isIPhone } from '@/platform/phoneSystem'
 import { widgets } from '@/platform/widgets'
@@ -34,7 +34,7 @@ export function isOnline(
 /** Fills the widgets that the user hasn't set up with the user's devices and scenes. */
 export async function synchronizeWidget(stores: Stores) {
   const { session } = globals
-  const isCurrent = () => Boolean(globals.token) && session === globals.session
+  const isCurrent = () => isLoggedIn() && session === globals.session
   const isFirst = await readChoices()
   if (!isCurrent()) return
   if (isFirst) watchDevices(stores, isCurrent)

@@ -33,7 +33,6 @@ test("the last run's data is restored, and the next account gets none of it", as
   })
   for (const [name, value] of Object.entries(lastRun)) localStorage.setItem(name, JSON.stringify(value))
   globals.token = 'A'
-  stores.loginState.setToken('A')
   await initCache(stores)
   await saveStores()
 

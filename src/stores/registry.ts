@@ -148,7 +148,6 @@ Object.assign(ports, {
   languageKey: () => stores.language.key,
   isQAMode: () => stores.appState.isQAMode,
   setOneKeyPageShown: (shown) => stores.appState.setOneKeyPageShown(shown),
-  isLoggedIn: () => stores.loginState.getToken() !== '',
   setTokenInfo,
   logout,
   saveStores,

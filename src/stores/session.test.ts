@@ -1,4 +1,5 @@
-import { globals } from '@/config/globals'
+import { reaction } from 'mobx'
+import { globals, isLoggedIn } from '@/config/globals'
 import { keyValue } from '@/platform/keyValue'
 import { secureStorage } from '@/platform/secure'
 import { debugLog } from '@/services/debugLog'
@@ -32,8 +33,6 @@ jest.mock('@/platform/secure', () => {
   }
 })
 
-let token = ''
-const loginState = { getToken: () => token, setToken: (next: string) => (token = next) }
 const deviceList = { cleanData: jest.fn() }
 const resetAccount = jest.fn()
 const routes = [{ key: '1', name: 'Main' }]
@@ -54,21 +53,15 @@ async function afterRestart(kept: object) {
   return found[0] && found.join()
 }
 
-/** Logs in as `LoginStateStore` does. */
-async function enter(info = session as Parameters<typeof login>[0]) {
-  await login(info)
-  loginState.setToken(info.token)
-}
-
 beforeEach(async () => {
   jest.restoreAllMocks()
   jest.spyOn(console, 'warn').mockImplementation(() => {})
-  connectSession({ loginState, deviceList, resetAccount } as unknown as RootStores)
+  connectSession({ deviceList, resetAccount } as unknown as RootStores)
   const closing = async () => {}
   setNavigation({ isReady: () => true, routes: () => routes, reset, closing } as unknown as NavigationHandle)
   reset.mockClear()
-  token = ''
-  await enter()
+  globals.token = undefined
+  await login(session)
 })
 
 test('a logout leaves only the uid, and leads to the login page', async () => {
@@ -99,19 +92,19 @@ test('the next account doesn’t get the debug log of the last one', async () =>
   }
   debugLog.setDev(true)
   debugLog.log('what the first one did')
-  await enter()
+  await login(session)
   const own = rows()
-  await enter({ token: 'B', uid: '2' })
+  await login({ token: 'B', uid: '2' })
   debugLog.setDev(false)
   expect([own > 0, rows()]).toEqual([true, 0])
 })
 
 const renewed = { token: 'B', uid: '1', refreshToken: 'renew2', createdAt: 3, expiredAt: 4 }
 test.each([
-  ['a log-in', logout, () => enter(renewed), null, 'B,1,renew2,3,4'],
-  ['a log-in that can’t be renewed', logout, () => enter({ token: 'B', uid: '2' }), null, 'B,2,,,'],
-  ['a renewal', enter, () => setTokenInfo(renewed), 'A,1,renew,1,2', 'B,1,renew2,3,4'],
-  ['a logout', enter, logout, 'A,1,renew,1,2', null],
+  ['a log-in', logout, () => login(renewed), null, 'B,1,renew2,3,4'],
+  ['a log-in that can’t be renewed', logout, () => login({ token: 'B', uid: '2' }), null, 'B,2,,,'],
+  ['a renewal', () => login(session), () => setTokenInfo(renewed), 'A,1,renew,1,2', 'B,1,renew2,3,4'],
+  ['a logout', () => login(session), logout, 'A,1,renew,1,2', null],
 ])(
   'an app that is killed during %s finds a whole session or none',
   async (_name, before, change, old, now) => {
@@ -133,11 +126,24 @@ test.each([
   },
 )
 
+test('whatever begins with a log-in finds the new account in the phone’s store', async () => {
+  await logout()
+  const seen: Promise<unknown>[] = []
+  const stop = reaction(isLoggedIn, () => seen.push(SecureStore.getItem('uid')))
+  // Binds the phone to the user's pushes, and does nothing while nobody is logged in.
+  jest.spyOn(PushManager, 'setAlias').mockImplementation(async () => {
+    seen.push(Promise.resolve(isLoggedIn()))
+  })
+  await login({ token: 'B', uid: '2' })
+  stop()
+  expect(await Promise.all(seen)).toEqual(['2', true])
+})
+
 test("the end of a session doesn't touch the next one", async () => {
   let cleared = () => {}
   globals.clearWidgetData = () => new Promise((resolve) => (cleared = resolve))
   const ending = logout()
-  await enter({ token: 'B', uid: '2' })
+  await login({ token: 'B', uid: '2' })
   cleared()
   await ending
   globals.clearWidgetData = undefined
@@ -157,7 +163,7 @@ test('a session works for this run though it could not be stored', async () => {
   const tell = jest.spyOn(RNQenUserManagerModule, 'updateAuthorizeData')
   expect(await login({ token: 'C', uid: '3' })).toBe(true)
   expect(tell).toHaveBeenCalledWith({ uid: '3', token: 'C' })
-  expect(globals).toMatchObject({ token: 'C', uid: '3', isAnonymous: false })
+  expect(globals).toMatchObject({ token: 'C', uid: '3' })
 })
 
 test('secrets that an older version kept in plain storage move to the secure one', async () => {

@@ -1,5 +1,6 @@
+import { action } from 'mobx'
 import { Platform } from 'react-native'
-import { globals } from '@/config/globals'
+import { globals, isLoggedIn } from '@/config/globals'
 import { getAppIDInfo, getTheme, supportWidget } from '@/config/templateAccess'
 import { getTemplateConfig } from '@/config/templateConfig'
 import { rgba2hex } from '@/config/utils/colours'
@@ -95,11 +96,12 @@ async function clearLogOfOthers(uid?: string) {
   if (former && former !== uid) debugLog.clear()
 }
 
+const setToken = action((token?: string) => {
+  globals.token = token
+})
+
 /** Stores a session and passes its token to all that send their own requests, such as widgets. Never rejects. */
 export async function setTokenInfo({ token, uid, refreshToken, createdAt, expiredAt }: TokenInfo) {
-  const { session } = globals
-  globals.isAnonymous = !token
-  globals.token = token
   if (uid) globals.uid = uid
   // The phone's clock may differ from the server's: the session's age is counted from this time, which is the phone's
   // own.
@@ -114,9 +116,11 @@ export async function setTokenInfo({ token, uid, refreshToken, createdAt, expire
     : NO_RENEWAL
   // Started before anything is awaited, so that a later read or removal finds the complete session.
   const stored = attempt(() => SecureStore.change({ token, ...(uid && { uid }), ...renewal }))
+  // After that: whoever observes the log-in may ask for the stored `uid` at once.
+  setToken(token)
   await attempt(() => RNQenUserManagerModule.updateAuthorizeData({ uid: uid || globals.uid, token }))
   await stored
-  if (session !== globals.session) return
+  if (token !== globals.token) return
   void updateShortcutToken(token)
   void updateAppInfoToWidget(token)
 }
@@ -156,10 +160,8 @@ export const updateAppInfoToWidget = (token: string) =>
 
 /** Ends the session and leads to the login page. Does nothing without a session. */
 export async function logout() {
-  const { loginState } = stores
-  if (!loginState.getToken()) return
+  if (!isLoggedIn()) return
   const session = ++globals.session
-  loginState.setToken('')
   // Started first: a restart must never find this session again.
   const removed = attempt(() => SecureStore.change({ token: null, ...NO_RENEWAL }))
   void attempt(() => RNQenUserManagerModule.logout())
@@ -170,7 +172,7 @@ export async function logout() {
 
   // Unbinding the phone from the user's push notifications still sends the token; later requests must not.
   void attempt(() => PushManager.deleteAlias())
-  globals.token = undefined
+  setToken(undefined)
   await attempt(() => globals.clearPumpIslandSession?.())
   await attempt(() => stores.deviceList.cleanData())
   await attempt(() => stores.resetAccount())
@@ -184,14 +186,14 @@ export async function logout() {
 }
 
 function offerOneKeyLogin() {
-  if (!OneKeyLoginManager.support || stores.loginState.getToken()) return
+  if (!OneKeyLoginManager.support || isLoggedIn()) return
   OneKeyLoginManager.init(() => {}, true)
 }
 
 /** Opens the login page, and tries again while that fails: in a browser the page's file may not load at first. */
 async function showLogin() {
   while (!navigation.isReady()) await wait(100)
-  while (!stores.loginState.getToken()) {
+  while (!isLoggedIn()) {
     const isLeft = navigation.closing().then(() => true)
     navigation.reset({ name: 'Login' })
     if (await Promise.race([isLeft, wait(LOGIN_AGAIN)])) return

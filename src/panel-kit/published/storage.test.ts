@@ -1,10 +1,9 @@
+import { globals } from '@/config/globals'
 import { givePanelStorageTo, panelStorage } from '@/services/panels/panelStorage'
-import { ports } from '@/services/ports'
 import { stores } from '@/stores/registry'
 import { storage } from './storage'
 
-let signedIn = true
-ports.isLoggedIn = () => signedIn
+globals.token = 'token'
 
 const open = (panel: string) => {
   stores.templates.register(panel, () => null)
@@ -56,14 +55,14 @@ test('a panel clears what it keeps itself: nothing of the app, another family or
   await storage.setItem('heat', '37')
   await panelStorage.set('warmer', 'guide', 'seen')
 
-  signedIn = false
+  globals.token = undefined
   await storage.setItem('tried', '1')
   await storage.clear()
   expect(await storage.multiGet(['tried', 'heat'])).toEqual([
     ['tried', null],
     ['heat', '37'],
   ])
-  signedIn = true
+  globals.token = 'token'
   await storage.clear()
   expect(await storage.getAllKeys()).toEqual([])
   expect(await storage.getItem('heat')).toBeNull()

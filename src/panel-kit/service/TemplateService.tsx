@@ -1,5 +1,5 @@
 import { SvgIcon } from '@/components/pictures/SvgIcon'
-import { globals } from '@/config/globals'
+import { globals, isLoggedIn } from '@/config/globals'
 import type { IProduct } from '@/config/products/types'
 import { wait } from '@/config/utils/wait'
 import { type Callback, withCallback } from '@/services/callback'
@@ -230,11 +230,11 @@ export class TemplateService {
   }
 
   isAnonymous() {
-    return globals.isAnonymous
+    return !isLoggedIn()
   }
 
   isLogin() {
-    return Boolean(globals.token)
+    return isLoggedIn()
   }
 
   getDevicePhoto(_name?: string) {

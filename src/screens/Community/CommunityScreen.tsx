@@ -7,7 +7,7 @@ import { LoginPromptButton } from '@/components/buttons/LoginPromptButton'
 import { useBackStep } from '@/components/hooks/useBackStep'
 import { useRefocus } from '@/components/hooks/useRefocus'
 import { Drawing } from '@/components/pictures/SvgIcon'
-import { globals } from '@/config/globals'
+import { isLoggedIn } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
@@ -96,7 +96,7 @@ export default observer(function CommunityScreen(props: Props) {
             />
           )}
           <View style={styles.posts}>
-            {globals.isAnonymous ? (
+            {!isLoggedIn() ? (
               <View style={styles.visitor}>
                 <LoginPromptButton />
               </View>

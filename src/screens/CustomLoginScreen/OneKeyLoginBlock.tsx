@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
 import { TouchableOpacity } from 'react-native'
-import { globals, type OneKeyResult } from '@/config/globals'
+import { globals, isLoggedIn, type OneKeyResult } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { highLevelThanNormalLogin } from '@/config/templateAccess'
 import { testID } from '@/config/utils/testID'
@@ -60,7 +60,7 @@ export const OneKeyLoginBlock = observer(function OneKeyLoginBlock({ opensItself
       if (answer.success) navigation.reset({ name: 'Main' })
     } else if (code === NO_NUMBER && failures.current < RETRIES) {
       failures.current += 1
-      soon(() => !loginState.token && logIn())
+      soon(() => !isLoggedIn() && logIn())
     } else {
       failures.current = 0
       Toast.info(translate('GET_MOBILE_NUMBER_FAIL'))

@@ -11,7 +11,7 @@ jest.mock('@/screens/HomeScreen/shortcuts/ExploreSection', () => ({ ExploreSecti
 
 test('when the homes don’t arrive, a button requests them again', async () => {
   jest.useFakeTimers()
-  globals.isAnonymous = false
+  globals.token = 'token'
   const homes = observable({ data: [], curHome: {}, answered: undefined as boolean | undefined })
   const onRefresh = jest.fn(async () => {})
   const { getByTestId, queryByTestId } = render(

@@ -4,7 +4,7 @@ import { ScrollView, TouchableOpacity } from 'react-native'
 import { LoginPromptButton } from '@/components/buttons/LoginPromptButton'
 import { PullToRefresh } from '@/components/loading/PullToRefresh'
 import { Picture } from '@/components/pictures/Picture'
-import { globals } from '@/config/globals'
+import { isLoggedIn } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { wait } from '@/config/utils/wait'
@@ -37,7 +37,7 @@ function useArrival() {
     const timer = setTimeout(() => setLate(true), LONGEST_WAIT)
     return () => clearTimeout(timer)
   }, [isMissing, answered])
-  if (globals.isAnonymous || !isMissing) return 'here'
+  if (!isLoggedIn() || !isMissing) return 'here'
   return answered === false || isLate ? 'failed' : 'loading'
 }
 
@@ -67,7 +67,7 @@ export const EmptyHomeView = observer(function EmptyHomeView(props: { onRefresh:
           title={translate('HOME_EMPTY_DEVICE_TITLE')}
           subtitle={translate('HOME_EMPTY_DEVICE_SUBTITLE')}
         >
-          {globals.isAnonymous ? (
+          {!isLoggedIn() ? (
             <LoginPromptButton />
           ) : (
             <TouchableOpacity

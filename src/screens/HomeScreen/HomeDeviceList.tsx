@@ -3,7 +3,7 @@ import { memo, useCallback, useEffect, useRef, useState } from 'react'
 import { FlatList, type FlatListInstance, useWindowDimensions, View } from 'react-native'
 import { AfterFrame } from '@/components/loading/AfterFrame'
 import { PullToRefresh } from '@/components/loading/PullToRefresh'
-import { globals } from '@/config/globals'
+import { isLoggedIn } from '@/config/globals'
 import { AddCard } from '@/screens/HomeScreen/cards/AddCard'
 import { AwaitedDevices } from '@/screens/HomeScreen/cards/AwaitedDevices'
 import { DeviceCard, getBoxHeight } from '@/screens/HomeScreen/cards/DeviceCard'
@@ -35,7 +35,7 @@ interface Props extends HomeContent {
 /** Shown while the homes are missing: the list may already have shared devices, which come with another request. */
 const AwaitedHomes = observer(function AwaitedHomes({ onRetry }: { onRetry: () => unknown }) {
   const { homes } = useStores()
-  if (homes.data.length || homes.answered || globals.isAnonymous) return null
+  if (homes.data.length || homes.answered || !isLoggedIn()) return null
   return (
     <View style={{ marginHorizontal: rhythm.side, marginBottom: rhythm.gap }}>
       <AwaitedDevices hasFailed={homes.answered === false} onRetry={onRetry} />

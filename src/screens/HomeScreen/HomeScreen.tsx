@@ -4,7 +4,7 @@ import { View } from 'react-native'
 import { PageBackgroundLayer } from '@/components/frames/PageBackgroundLayer'
 import { useUnmountedRef } from '@/components/hooks/useUnmountedRef'
 import { AfterFrame } from '@/components/loading/AfterFrame'
-import { globals } from '@/config/globals'
+import { isLoggedIn } from '@/config/globals'
 import { getSceneSupport, getSupportWeather } from '@/config/templateAccess'
 import { systemBars } from '@/platform/systemBars'
 import { HomeHeader } from '@/screens/HomeScreen/header/HomeHeader'
@@ -62,7 +62,7 @@ export default function HomeScreen() {
       systemBars.setNavigationBarColor('#FFFFFF')
       DarkStatusBar.setBarStyle('dark-content')
       // Without an account people can look around before they agree; the log-in page asks them again.
-      if (!globals.isAnonymous) askConsentAgain()
+      if (isLoggedIn()) askConsentAgain()
       return work.blur
     }, [work]),
   )

@@ -25,7 +25,6 @@ const later = (time = 0) => jest.advanceTimersByTimeAsync(time)
 beforeEach(() => {
   jest.useFakeTimers()
   steps = []
-  globals.isAnonymous = false
   globals.token = 'token'
   jest.spyOn(navigation, 'navigate').mockImplementation((name) => void steps.push(name))
   jest.mocked(shouldEnterProfileSetup).mockImplementation(async () => {
@@ -126,10 +125,10 @@ test('the home’s work goes on behind other tabs, and ends with the screen', as
   await later(10_000)
   expect(steps).toEqual(['homes', 'first link'])
   expect(getDeviceList).toHaveBeenCalledTimes(1)
-  globals.isAnonymous = true
+  globals.token = undefined
   await later(10_000)
   expect(getDeviceList).toHaveBeenCalledTimes(1)
-  globals.isAnonymous = false
+  globals.token = 'token'
 
   end()
   finishLoading()

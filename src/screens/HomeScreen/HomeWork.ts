@@ -1,6 +1,6 @@
 import { reaction, runInAction, when } from 'mobx'
 import { appEvents } from '@/config/events'
-import { globals } from '@/config/globals'
+import { isLoggedIn } from '@/config/globals'
 import { supportWidget } from '@/config/templateAccess'
 import { afterFrame } from '@/config/utils/frame'
 import { appLife } from '@/platform/appLife'
@@ -63,7 +63,7 @@ export class HomeWork {
   start() {
     const { stores, loadHome } = this.given
     const refresh = setInterval(() => {
-      if (!globals.isAnonymous) void getDeviceList()
+      if (isLoggedIn()) void getDeviceList()
     }, REFRESH)
     this.stops.push(
       () => clearInterval(refresh),
@@ -104,7 +104,7 @@ export class HomeWork {
   private followLinks = () => {
     const follow = (link?: HomeLink) => {
       // Without an account nobody can accept what the link offers: it waits until they have logged in.
-      if (!link || !globals.token) return
+      if (!link || !isLoggedIn()) return
       runInAction(() => openedLink.set(undefined))
       this.given.onLink(link)
     }

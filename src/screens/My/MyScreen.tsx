@@ -6,7 +6,7 @@ import { Image, type ImageSourcePropType, ScrollView, TouchableOpacity, View } f
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { UserAvatar } from '@/components/pictures/UserAvatar'
 import { Card, Row } from '@/components/rows/Card'
-import { globals } from '@/config/globals'
+import { isLoggedIn } from '@/config/globals'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { getSupportNotificationCenter } from '@/config/templateAccess'
 import { testID } from '@/config/utils/testID'
@@ -65,14 +65,14 @@ const MyScreen = observer(function MyScreen({ navigation }: ScreenProps) {
   useFocusEffect(
     useCallback(() => {
       DarkStatusBar.setBarStyle('dark-content')
-      if (globals.isAnonymous) return
+      if (!isLoggedIn()) return
       void userState.getUserInfo()
       if (getSupportNotificationCenter()) void messages.getMessages()
     }, [userState, messages]),
   )
 
   const open = ({ route, params, open: isOpen }: Pick<Entry, 'route' | 'params' | 'open'>) =>
-    globals.isAnonymous && !isOpen ? goToLoginPage() : navigation.navigate(route, params)
+    isLoggedIn() || isOpen ? navigation.navigate(route, params) : goToLoginPage()
 
   return (
     <LinearGradient colors={ground} locations={[0.09, 0.26, 0.66]} style={styles.page}>
@@ -84,7 +84,7 @@ const MyScreen = observer(function MyScreen({ navigation }: ScreenProps) {
           onPress={() => open({ route: 'Account' })}
         >
           <View style={styles.names}>
-            {globals.isAnonymous ? (
+            {!isLoggedIn() ? (
               <FontText fontFamily="SHB" style={styles.name}>
                 {translate('LOGIN')}
               </FontText>

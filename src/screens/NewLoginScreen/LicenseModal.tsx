@@ -6,7 +6,7 @@ import { QButton } from '@/components/buttons/QButton'
 import { useTask } from '@/components/hooks/useTask'
 import { QModal } from '@/components/layers/QModal'
 import { appEvents } from '@/config/events'
-import { globals } from '@/config/globals'
+import { globals, isLoggedIn } from '@/config/globals'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { getAppName } from '@/config/templateAccess'
 import { testID } from '@/config/utils/testID'
@@ -43,7 +43,7 @@ export const LicenseModal = observer(function LicenseModal() {
     },
     async checkNewLicense() {
       const { haveUse } = await haveAgreeFirstTimeLicense()
-      if (!haveUse || !globals.token) return
+      if (!haveUse || !isLoggedIn()) return
       const { success, data } = await checkNewLicense({ language: language.key })
       if (success && data?.need_to_sign) setVisible(true)
     },
@@ -56,7 +56,7 @@ export const LicenseModal = observer(function LicenseModal() {
       await keyValue.setItem(CONSENT_KEY, '1')
       setVisible(false)
       appEvents.emit('firstAgreeLicenseEvent')
-      if (globals.token) void confirmLicense({ language: language.key })
+      if (isLoggedIn()) void confirmLicense({ language: language.key })
     } catch (error) {
       console.warn('The consent could not be kept.', error)
       Toast.error(translate('PHONE_IS_FULL'))
@@ -135,7 +135,7 @@ export const LicenseModal = observer(function LicenseModal() {
             />
           </View>
         </View>
-        {globals.isAnonymous && (
+        {!isLoggedIn() && (
           <FontText accessibilityRole="button" style={styles.browse} onPress={browse}>
             浏览产品功能
           </FontText>

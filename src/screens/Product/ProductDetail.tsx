@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { arrowColour, BackArrow } from '@/components/buttons/BackArrow'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { Picture } from '@/components/pictures/Picture'
-import { globals } from '@/config/globals'
+import { isLoggedIn } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { goToLoginPage } from '@/services/navigation'
@@ -30,7 +30,7 @@ function ProductDetail({ route }: ScreenProps<{ intro: SeriesName }>) {
   const { width } = useWindowDimensions()
   const { intro } = route.params ?? {}
   const places = strip((intro && series[intro]?.pictures) ?? [], width)
-  const add = () => (globals.isAnonymous ? goToLoginPage() : homes.goToAddDevice({ from: 'HomeMiddle' }))
+  const add = () => (isLoggedIn() ? homes.goToAddDevice({ from: 'HomeMiddle' }) : goToLoginPage())
   return (
     <View style={{ flex: 1 }}>
       <FlatList

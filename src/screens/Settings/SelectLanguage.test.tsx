@@ -1,4 +1,5 @@
 import { act, fireEvent, render } from '@testing-library/react'
+import { globals } from '@/config/globals'
 import { textFiles } from '@/config/i18n/texts/index'
 import { loadLanguage } from '@/config/i18n/translate'
 import { keyValue } from '@/platform/keyValue'
@@ -27,7 +28,7 @@ test('of two quick taps the second one counts, even if the texts of the first la
 
 test('the app restarts in the chosen language once that is saved in the account and on the phone', async () => {
   await stores.language.updateLanguage({ key: 'en' })
-  stores.loginState.setToken('token')
+  globals.token = 'token'
   jest.mocked(account.accountInfo).mockResolvedValue({ success: true, data: {} })
   const save = jest.mocked(account.changeInfo).mockResolvedValueOnce({ success: false })
   const keptAtRestart = jest.fn()
@@ -48,7 +49,7 @@ test('the app restarts in the chosen language once that is saved in the account 
   expect(save.mock.lastCall?.[0]).toMatchObject({ lang: 'zh' })
   expect(keptAtRestart.mock.calls).toEqual([['zh']])
 
-  stores.loginState.setToken('')
+  globals.token = undefined
   await choose()
   expect([save.mock.calls.length, keptAtRestart.mock.calls.length]).toEqual([2, 2])
 })

@@ -3,6 +3,7 @@ import { useRef, useState } from 'react'
 import { View } from 'react-native'
 import { Card, CardPage } from '@/components/rows/Card'
 import { CurrentRow } from '@/components/rows/CurrentRow'
+import { isLoggedIn } from '@/config/globals'
 import { getLanguageList } from '@/config/i18n/locales'
 import { loadLanguage, type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
@@ -17,7 +18,7 @@ type Language = ReturnType<typeof getLanguageList>[number]
 
 /** Chooses the app's language, in which it then restarts. */
 const SelectLanguage = observer(function SelectLanguage() {
-  const { language, loginState, userState, appState } = useStores()
+  const { language, userState, appState } = useStores()
   const [languages] = useState(getLanguageList)
   const chosen = useRef<Language>(undefined)
 
@@ -45,7 +46,7 @@ const SelectLanguage = observer(function SelectLanguage() {
     const fail = (answer: RequestResult) =>
       showRefusal(answer, 'UPDATE_FAILURE_PLEASE_TRY_AGAIN', {}, { locale: entry.value })
     const restart = () => void restartIn(entry).catch(() => fail({ success: false }))
-    if (loginState.getToken()) {
+    if (isLoggedIn()) {
       void whileLoading(userState.changeUserInfo({ lang: entry.value }, restart, fail))
     } else restart()
   }

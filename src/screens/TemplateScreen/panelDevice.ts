@@ -1,4 +1,4 @@
-import { globals } from '@/config/globals'
+import { isLoggedIn } from '@/config/globals'
 import { getSecondAreaDefaultName } from '@/config/templateAccess'
 import { DeviceCapacity, DeviceCapacityName } from '@/services/device/capacity'
 import type { DeviceRecord } from '@/services/device/types'
@@ -59,7 +59,7 @@ export function deviceOf(stores: RootStores, params: PanelParams): DeviceRecord 
   const found = groupID
     ? groupRecord(stores, params)
     : stores.deviceList.sdkDeviceList.find(
-        (device) => device.deviceId === deviceId && (globals.isAnonymous || device.isBind),
+        (device) => device.deviceId === deviceId && (!isLoggedIn() || device.isBind),
       )
   if (!found) return undefined
   const room = found.roomId ? stores.homes.getRoom(found.roomId) : undefined

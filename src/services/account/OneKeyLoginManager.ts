@@ -1,5 +1,5 @@
 import { appEvents } from '@/config/events'
-import { globals, type OneKeyResult } from '@/config/globals'
+import { globals, isLoggedIn, type OneKeyResult } from '@/config/globals'
 import { getTemplateConfig } from '@/config/templateConfig'
 import { appLife } from '@/platform/appLife'
 import { carrierLogin } from '@/platform/carrierLogin'
@@ -135,7 +135,7 @@ class Manager {
    * wants to log in another way.
    */
   openItself(callback: Ended) {
-    if (ports.isLoggedIn() || this.hasOpenedItself || Date.now() > this.latest) return this.showNormalLogin()
+    if (isLoggedIn() || this.hasOpenedItself || Date.now() > this.latest) return this.showNormalLogin()
     this.hasOpenedItself = true
     this.alertLogin(callback)
   }

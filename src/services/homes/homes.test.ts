@@ -50,10 +50,10 @@ describe('a home', () => {
   test('tells who shared it, to a user with an account', () => {
     const home = { owner: false, homeNickName: '', homeUserMobile: '138' }
     expect(getShareSubName(home)).toBeUndefined()
-    globals.isAnonymous = false
+    globals.token = 'token'
     expect(getShareSubName(home)).toBe('SHARE_HOME_NAME 138')
     expect(getShareSubName({ ...home, owner: true })).toBeUndefined()
-    globals.isAnonymous = true
+    globals.token = undefined
   })
 })
 

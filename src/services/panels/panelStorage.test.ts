@@ -1,9 +1,8 @@
-import { ports } from '../ports'
+import { globals } from '@/config/globals'
 import { givePanelStorageTo, panelStorage } from './panelStorage'
 
 const read = () => panelStorage.get('T1', 'mode')
-let signedIn = true
-ports.isLoggedIn = () => signedIn
+globals.token = 'token'
 
 test('what panels keep belongs to the account, also over a logout', async () => {
   await givePanelStorageTo('1')
@@ -11,13 +10,13 @@ test('what panels keep belongs to the account, also over a logout', async () => 
   expect(localStorage.getItem('templateService.serviceKey:T1:mode')).toBe('2')
   expect(await panelStorage.get('T2', 'mode')).toBeNull()
 
-  signedIn = false
+  globals.token = undefined
   expect(await read()).toBeNull()
   await panelStorage.set('T1', 'mode', '9')
   expect(await read()).toBe('9')
 
   await givePanelStorageTo('1')
-  signedIn = true
+  globals.token = 'token'
   expect(await read()).toBe('2')
   await givePanelStorageTo('2')
   expect(await read()).toBeNull()

@@ -1,5 +1,5 @@
+import { isLoggedIn } from '@/config/globals'
 import { keyValue } from '@/platform/keyValue'
-import { ports } from '../ports'
 import { SecureStore } from '../secureStore'
 
 const PREFIX = 'templateService.serviceKey:'
@@ -19,10 +19,10 @@ const marked = (keys: string[]) =>
   keys.filter((key) => key.startsWith(MARK)).map((key) => key.slice(MARK.length))
 
 /** True while nobody is logged in: what the last account's panels have stored must not be read or changed. */
-const isOthers = async () => !ports.isLoggedIn() && Boolean(await keyValue.getItem(OWNER))
+const isOthers = async () => !isLoggedIn() && Boolean(await keyValue.getItem(OWNER))
 
 async function markOwner() {
-  if (!ports.isLoggedIn() || (await keyValue.getItem(OWNER))) return
+  if (!isLoggedIn() || (await keyValue.getItem(OWNER))) return
   const uid = await SecureStore.getItem('uid')
   if (uid) await keyValue.setItem(OWNER, uid)
 }

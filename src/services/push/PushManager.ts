@@ -1,5 +1,5 @@
 import { Platform } from 'react-native'
-import { globals } from '@/config/globals'
+import { globals, isLoggedIn } from '@/config/globals'
 import { getTemplateConfig } from '@/config/templateConfig'
 import { appLife } from '@/platform/appLife'
 import { push } from '@/platform/push'
@@ -122,7 +122,7 @@ class Manager {
 
   private async bind() {
     const { registrationID: registerId, session } = this
-    if (!globals.token || !registerId) return true
+    if (!isLoggedIn() || !registerId) return true
     push.receive(true)
     const answer = await addPushRegisterId({ registerId })
     if (session === this.session) this.setAliasSuccess = answer.success

@@ -94,8 +94,7 @@ function renewed(life: Life) {
 }
 
 async function renew({ token, refreshToken }: Life): Promise<string | undefined> {
-  // A session that has ended, or is only being set up, is not renewed.
-  const isCurrent = () => ports.isLoggedIn() && globals.token === token
+  const isCurrent = () => globals.token === token
   if (!isCurrent()) return token
   const base = await ServiceManager.getAepApiUrl()
   debugLog.log(`aep request ${base}${PATH}`)

@@ -54,7 +54,6 @@ beforeEach(async () => {
     }
   }) as any
   globals.token = 'old'
-  ports.isLoggedIn = () => true
   ports.logout = jest.fn(async () => {
     globals.session += 1
   })
@@ -190,7 +189,7 @@ describe('renewal of the session', () => {
   })
 
   test.each([
-    ['after the logout', () => (ports.isLoggedIn = () => false)],
+    ['after the logout', () => (globals.token = undefined)],
     ['in the session of somebody else', () => (globals.token = 'other')],
   ])('its answer changes nothing %s', async (_name, meanwhile) => {
     at(PHONE + LIFE)
@@ -221,7 +220,7 @@ test.each([
 ])('platform code %i for the token "%s", logged in: %s', async (code, token, loggedIn, times) => {
   const toast = jest.spyOn(Toast, 'error').mockImplementation(() => {})
   toast.mockClear()
-  ports.isLoggedIn = () => loggedIn
+  if (!loggedIn) globals.token = undefined
   handleTokenInvalid(code, token)
   await wait(0)
   expect(ports.logout).toHaveBeenCalledTimes(times)

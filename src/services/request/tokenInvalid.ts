@@ -22,7 +22,7 @@ let ending: string | undefined
  * late refusal of an older token is ignored. Resolves when it is clear whether the session ends.
  */
 export async function endSession(token?: string) {
-  const isCurrent = () => token === globals.token && ports.isLoggedIn()
+  const isCurrent = () => token === globals.token
   if (!token || token === ending || !isCurrent() || !(await isSessionOver(token))) return
   ending = token
   afterBluetoothPanels(() => {

@@ -7,7 +7,6 @@ import type { accounts as accountsOf } from '../../../sandbox/accounts'
 import type { appliances as appliancesIn } from '../../../sandbox/appliances/appliances'
 import type { codes as codesIn } from '../../../sandbox/resources/codes'
 import type { Sandbox } from '../../../sandbox/server'
-import { ports } from '../ports'
 import * as account from './account'
 import * as babies from './babies'
 import * as contacts from './contacts'
@@ -482,10 +481,6 @@ async function outcome(change: Change, arrives: boolean) {
   const isOnce = Object.keys(once).every((name) => now[name] === once[name])
   return { told: success || !arrives ? 'right' : 'as failure', done: isOnce ? 'once' : 'twice' }
 }
-
-beforeAll(() => {
-  ports.isLoggedIn = () => true
-})
 
 /** Changes that are reported as failures although they were made: they are neither sent again nor looked up. */
 const toldAsFailure = [

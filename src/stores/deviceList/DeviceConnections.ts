@@ -1,5 +1,5 @@
 import { runInAction } from 'mobx'
-import { globals } from '@/config/globals'
+import { globals, isLoggedIn } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { wait } from '@/config/utils/wait'
 import { debugLog } from '@/services/debugLog'
@@ -106,7 +106,7 @@ export class DeviceConnections {
     const about = { mac: device.mac, ...state }
     let retryCount = 0
     // Without a session there is no list to refresh.
-    while (isCurrent() && globals.token && !this.find(device)) {
+    while (isCurrent() && isLoggedIn() && !this.find(device)) {
       debugLog.log('updateNetStatus retry', { retryCount, ...about })
       retryCount += 1
       await this.list.getDeviceList()
@@ -264,7 +264,7 @@ export class DeviceConnections {
   /** Disconnects devices that are no longer the user's. */
   disconnectLost() {
     clearTimeout(this.lossTimer)
-    const isWanted = () => !this.list.lockDisConnectLossDevice && !globals.isAnonymous
+    const isWanted = () => !this.list.lockDisConnectLossDevice && isLoggedIn()
     if (!isWanted()) return
     this.lossTimer = setTimeout(() => {
       if (!isWanted()) return

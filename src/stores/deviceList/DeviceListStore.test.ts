@@ -75,7 +75,6 @@ beforeEach(() => {
   jest.resetAllMocks()
   jest.spyOn(Toast, 'error').mockImplementation(() => {})
   globals.token = 'token'
-  globals.isAnonymous = false
   sdkList = [reached('aa01', pumpKey, 1, 1), reached('AA02', makerKey, 0, 1)]
   cloudList = [owned('AA01', pumpKey), owned('AA02', makerKey)]
   jest.mocked(sdk.getDeviceList).mockImplementation(async () => ok(structuredClone(sdkList)))

@@ -1,4 +1,4 @@
-import { globals } from '@/config/globals'
+import { globals, isLoggedIn } from '@/config/globals'
 import { wait } from '@/config/utils/wait'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
@@ -49,14 +49,14 @@ export class DeviceSubscriptions {
 
   /** Called when the SDK reports a device as not subscribed. A lost subscription is renewed immediately. */
   subscribeLost = (device: DeviceRecord, wasSubscribed = false) => {
-    if (!globals.token || !device.isBind) return
+    if (!isLoggedIn() || !device.isBind) return
     if (wasSubscribed) this.list.subscribMap.delete(getDeviceId(device))
     this.setDeviceSubscribe(device, false)
   }
 
   /** Subscribes those of the user's devices that aren't subscribed yet; the first call subscribes all. */
   subscribeBound = (devices: DeviceRecord[]) => {
-    if (globals.token) {
+    if (isLoggedIn()) {
       const bound = devices.filter(({ isBind }) => isBind)
       if (!bound.length) return
       for (const device of bound) this.setDeviceSubscribe(device, this.isFirst)

@@ -28,7 +28,7 @@ beforeEach(() => {
   jest.useFakeTimers()
   jest.clearAllMocks()
   clearInputDevice()
-  globals.isAnonymous = false
+  globals.token = 'token'
   deviceList.setData([])
   deviceList.hearSdkList([])
   jest.mocked(getDeviceList).mockResolvedValue({ success: false })

@@ -1,5 +1,5 @@
 import { when } from 'mobx'
-import { globals } from '@/config/globals'
+import { globals, isLoggedIn } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { productCodes } from '@/config/products/keyTables'
 import { phoneSwitches } from '@/platform/phoneSwitches'
@@ -55,7 +55,7 @@ async function canSearch() {
 }
 
 const canBeAdded = ({ productKey, bleWorkStatus }: DeviceRecord) =>
-  globals.isAnonymous || isBLE(getItemForPk(productKey)) || bleWorkStatus === 1
+  !isLoggedIn() || isBLE(getItemForPk(productKey)) || bleWorkStatus === 1
 
 async function findNearby(wanted: LabelledDevice, { deviceList }: RootStores) {
   const find = () =>

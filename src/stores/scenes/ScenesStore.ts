@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef, reaction } from 'mobx'
-import { globals } from '@/config/globals'
+import { isLoggedIn } from '@/config/globals'
 import { getSceneSupport } from '@/config/templateAccess'
 import { shortcuts } from '@/platform/shortcuts'
 import { afterTurns, inTurn } from '@/services/request/inSession'
@@ -113,7 +113,7 @@ export class ScenesStore {
           this.#known.set(former, { manualData, autoData })
           this.update(this.#known.get(homeId) ?? { manualData: [], autoData: [] })
         }
-        if (homeId && globals.token && getSceneSupport()) void this.query()
+        if (homeId && isLoggedIn() && getSceneSupport()) void this.query()
       },
     )
   }

@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { globals } from '@/config/globals'
+import { globals, isLoggedIn } from '@/config/globals'
 import { isVersionLower } from '@/config/utils/versions'
 import { packageInfo } from '@/platform/packageInfo'
 import { debugLog } from '@/services/debugLog'
@@ -66,7 +66,7 @@ export class UpgradeStore {
 
   /** Offers the log-in with this phone's number, if nobody is logged in. */
   checkJVerificationLogin() {
-    if (!globals.token) globals.loginModal?.alertLogin?.()
+    if (!isLoggedIn()) globals.loginModal?.alertLogin?.()
   }
 
   private setAnswered(answered: boolean) {

@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { PopoverMenuCard } from '@/components/layers/PopoverMenuCard'
 import { AfterFrame } from '@/components/loading/AfterFrame'
 import { Picture } from '@/components/pictures/Picture'
-import { globals } from '@/config/globals'
+import { isLoggedIn } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { getFirstAreaDefaultName, getFirstAreaSupport } from '@/config/templateAccess'
 import { testID } from '@/config/utils/testID'
@@ -29,7 +29,7 @@ const count = (select: string) =>
   void StatisticsUtil.postCalculateEvent({ id: 'AddIconClickCount', extra: { select } })
 
 /** Without an account, every control of the header opens the log-in page instead. */
-const withAccount = (action: () => void) => () => (globals.isAnonymous ? goToLoginPage() : action())
+const withAccount = (action: () => void) => () => (isLoggedIn() ? action() : goToLoginPage())
 
 /** The home's name, which opens the list of homes, the bell for messages, and the menu to add something. */
 export const HomeHeader = observer(function HomeHeader() {
@@ -60,7 +60,7 @@ export const HomeHeader = observer(function HomeHeader() {
         <TouchableOpacity
           {...testID('HOME_NAME')}
           accessibilityRole="button"
-          activeOpacity={hasHomes || globals.isAnonymous ? 0.6 : 1}
+          activeOpacity={hasHomes || !isLoggedIn() ? 0.6 : 1}
           style={styles.home}
           onPress={withAccount(() => setChoosing(hasHomes))}
         >

@@ -1,5 +1,5 @@
 import { Picture } from '@/components/pictures/Picture'
-import { globals } from '@/config/globals'
+import { isLoggedIn } from '@/config/globals'
 import type { HomeRecord } from '@/services/rest/homes'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
@@ -7,7 +7,7 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 export const HomeIcon = ({ home }: { home?: HomeRecord }) => (
   <Picture
     source={
-      home && !home.owner && !globals.isAnonymous
+      home && !home.owner && isLoggedIn()
         ? require('@/assets/images/home/home_icon_shared.png')
         : require('@/assets/images/home/home_icon_home.png')
     }

@@ -28,7 +28,7 @@ beforeEach(() => {
   jest.useFakeTimers()
   jest.clearAllMocks()
   localStorage.clear()
-  Object.assign(globals, { uid: '1', isAnonymous: false })
+  Object.assign(globals, { uid: '1', token: 'token' })
   jest.mocked(checkAnnualReport).mockResolvedValue({ success: true, code: 200 })
 })
 afterEach(() => jest.useRealTimers())
@@ -86,6 +86,6 @@ test('an announcement shows once per app start and once a day, and never again a
   announce(8)
   expect(await check()).toMatchObject({ id: 8 })
   at('2027-03-03T12:00:00')
-  globals.isAnonymous = true
+  globals.token = undefined
   expect(await check()).toBeUndefined()
 })

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { globals } from '@/config/globals'
+import { globals, isLoggedIn } from '@/config/globals'
 import { keyValue } from '@/platform/keyValue'
 import { type AnnouncementPopup, fetchAnnouncementPopup } from '@/services/rest/announcement'
 import { checkAnnualReport } from '@/services/rest/annualReport'
@@ -56,7 +56,7 @@ export const AnnouncementPopupManager = {
   check: (): Promise<AnnouncementPopup | undefined> =>
     quietly(async () => {
       const manager = AnnouncementPopupManager
-      if (manager.hasCheckedThisSession || globals.isAnonymous) return undefined
+      if (manager.hasCheckedThisSession || !isLoggedIn()) return undefined
       const uid = await getUid()
       if (!uid || (await keyValue.getItem(ANNOUNCEMENT_SHOWN + uid)) === getToday()) return undefined
       if (manager.hasCheckedThisSession) return undefined

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { TouchableOpacity, View } from 'react-native'
 import { Picture } from '@/components/pictures/Picture'
-import { globals } from '@/config/globals'
+import { isLoggedIn } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { goToLoginPage, navigation } from '@/services/navigation'
@@ -14,8 +14,7 @@ import { rhythm } from '@/theme/rhythm'
 export const AssistantButton = observer(function AssistantButton() {
   const { appState } = useStores()
   const styles = sheet.useDynamicStyle()
-  const open = () =>
-    globals.isAnonymous ? goToLoginPage() : navigation.navigate('AIAssistant', { isFresh: true })
+  const open = () => (isLoggedIn() ? navigation.navigate('AIAssistant', { isFresh: true }) : goToLoginPage())
   return (
     appState.aiAssistantEnabled && (
       <TouchableOpacity

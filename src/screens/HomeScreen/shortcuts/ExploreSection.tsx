@@ -3,7 +3,7 @@ import { observer } from 'mobx-react'
 import { useCallback, useEffect, useState } from 'react'
 import { Platform, TouchableOpacity, useWindowDimensions, View } from 'react-native'
 import { Picture } from '@/components/pictures/Picture'
-import { globals } from '@/config/globals'
+import { isLoggedIn } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { onAccountReset } from '@/services/account/accountData'
 import { navigation } from '@/services/navigation'
@@ -30,7 +30,7 @@ onAccountReset(() => {
 
 /** The articles, which are loaded again whenever the page comes to the front. */
 function useExplore() {
-  const [explore, setExplore] = useState(globals.isAnonymous ? nothing : lastAnswer)
+  const [explore, setExplore] = useState(isLoggedIn() ? lastAnswer : nothing)
   const follow = useCallback(() => {
     let shown = true
     getCommunityExplore().then(({ success, data }) => {

@@ -8,7 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { Picture } from '@/components/pictures/Picture'
-import { globals } from '@/config/globals'
+import { isLoggedIn } from '@/config/globals'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import type { RouteName } from '@/services/navigation'
 import { goToLoginPage, navigation } from '@/services/navigation'
@@ -54,7 +54,7 @@ export const FeedingShortcutsCard = observer(function FeedingShortcutsCard(props
             accessibilityRole="button"
             activeOpacity={0.7}
             style={styles.entry}
-            onPress={() => (globals.isAnonymous ? goToLoginPage() : navigation.navigate(route))}
+            onPress={() => (isLoggedIn() ? navigation.navigate(route) : goToLoginPage())}
           >
             <Picture source={icon} style={styles.icon} />
             <FontText numberOfLines={1} style={styles.label}>

@@ -20,7 +20,7 @@ const show = () =>
   )
 
 test.each([true, false])('banners change only while their page is in front (%s)', async (isInFront) => {
-  globals.isAnonymous = false
+  globals.token = 'token'
   mockFront = isInFront
   jest.useFakeTimers()
   const data = [1, 2].map((id) => ({ id, title: `${id}`, cover: 'x' }))
@@ -34,7 +34,7 @@ test.each([true, false])('banners change only while their page is in front (%s)'
 })
 
 test('a placeholder shows from the first frame on, until the server answers that there are no banners', async () => {
-  globals.isAnonymous = false
+  globals.token = 'token'
   let answer: (result: any) => void = () => {}
   jest.mocked(getCommunityBanners).mockReturnValue(
     new Promise((resolve) => {

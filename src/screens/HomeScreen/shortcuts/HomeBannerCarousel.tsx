@@ -15,7 +15,7 @@ import {
 import { useLatest } from '@/components/hooks/useLatest'
 import { useReducedMotion } from '@/components/hooks/useReducedMotion'
 import { Picture } from '@/components/pictures/Picture'
-import { globals } from '@/config/globals'
+import { isLoggedIn } from '@/config/globals'
 import { useNativeDriver } from '@/platform/nativeDriver'
 import { onAccountReset } from '@/services/account/accountData'
 import { navigation } from '@/services/navigation'
@@ -36,9 +36,9 @@ onAccountReset(() => {
 
 function useBanners() {
   const { homes } = useStores()
-  const [banners, setBanners] = useState(globals.isAnonymous ? [] : lastAnswer)
+  const [banners, setBanners] = useState(isLoggedIn() ? lastAnswer : [])
   useEffect(() => {
-    if (globals.isAnonymous) return
+    if (!isLoggedIn()) return
     let shown = true
     getCommunityBanners().then(({ success, data }) => {
       const list = (success && data) || []
