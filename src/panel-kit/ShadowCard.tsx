@@ -4,10 +4,10 @@ import { splitStyle } from './splitStyle'
 
 export interface CardProps extends ViewProps {
   shadow?: boolean
-  /** Of a card with a shadow; any other takes its size from the layout. */
+  /** Only used with a shadow: other cards get their size from the style and the layout. */
   width?: number
   height?: number
-  /** How far the shadow fades out. */
+  /** How far the shadow fades out around the card. */
   border?: number
   style?: StyleProp<ViewStyle>
 }
@@ -16,7 +16,7 @@ interface Props extends Omit<CardProps, 'border'> {
   setting: ShadowSetting
 }
 
-/** A card that may stand on a shadow. Panels know two, with a look of their own each. */
+/** A view with an optional shadow: the base of the panels' two cards, CommonBox and CommontBox. */
 export function ShadowCard({ shadow, width, height, setting, style, ...props }: Props) {
   const card = StyleSheet.flatten(style) ?? {}
   if (!shadow) return <View {...props} style={card} />

@@ -21,8 +21,8 @@ interface BarSliderProps {
 }
 
 const HEIGHT = 280
-/** The least that is filled. */
-const FOOT = 12
+/** The bar is filled at least this high, also at the lowest value. */
+const MIN_FILL = 12
 
 interface Fill {
   top: number
@@ -32,26 +32,30 @@ interface Fill {
 
 export function fillOf({ min = 0, max = 100, initVal = min }: BarSliderProps): Fill {
   const top = HEIGHT - calcPosition(inMaxMin(min, max, initVal), min, max, 0, HEIGHT)
-  return { top: Math.min(top, HEIGHT - FOOT), activeHeight: Math.max(HEIGHT - top, FOOT), value: initVal }
+  return {
+    top: Math.min(top, HEIGHT - MIN_FILL),
+    activeHeight: Math.max(HEIGHT - top, MIN_FILL),
+    value: initVal,
+  }
 }
 
-/** The fill after a finger has come `dy` further down than it was at `start`. */
+/** The fill after a drag that began at `start` has moved down by `dy`. */
 export function dragged(start: Fill, dy: number, { min = 0, max = 100 }: BarSliderProps): Fill {
-  const top = inMaxMin(0, HEIGHT - FOOT, start.top + dy)
+  const top = inMaxMin(0, HEIGHT - MIN_FILL, start.top + dy)
   const activeHeight = start.activeHeight - dy
-  return activeHeight <= FOOT
-    ? { top, activeHeight: FOOT, value: min }
+  return activeHeight <= MIN_FILL
+    ? { top, activeHeight: MIN_FILL, value: min }
     : { top, activeHeight, value: Math.round(calcPosition(HEIGHT - top, 0, HEIGHT, min, max)) }
 }
 
-/** A bar that is filled up to a temperature. */
+/** A vertical slider for a temperature: a bar that is filled up to the value. */
 export function BarSlider(props: BarSliderProps) {
   const { min = 0, max = 100, disabled = false, changeEnd } = props
   const styles = sheet.useDynamicStyle()
   const [received, setReceived] = useState(props)
   const [fill, setFill] = useState(() => fillOf(props))
   const drag = useRef<{ start: Fill; now: Fill }>(undefined)
-  // Whatever the panel draws anew counts, but not under a finger: the value that is being chosen would be lost.
+  // Each render by the panel resets the value to `initVal`, except during a drag, whose value would be lost.
   if (received !== props) {
     setReceived(props)
     if (!drag.current) setFill(fillOf(props))

@@ -37,15 +37,15 @@ interface BigTitlePageProps {
   headerTitleColor?: ColorValue
   headerSubTitleColor?: ColorValue
   onScroll?: (event: ScrollEvent) => void
-  /** Takes the place of the page's own style. */
+  /** Replaces the content's default style instead of being added to it. */
   style?: StyleProp<ViewStyle>
   contentContainerStyle?: StyleProp<ViewStyle>
   children?: ReactNode
-  /** For the scrolling view, such as the items of a list. */
+  /** All other properties go to the content, such as a list's `data`. */
   [other: string]: any
 }
 
-/** A page under a large title that goes as the page scrolls. */
+/** A page with a large title that fades out as the page scrolls. */
 export function BigTitlePage({
   pageType,
   headerHeight = 100,
@@ -141,13 +141,13 @@ const BigTitleHeader = memo(function BigTitleHeader({
 })
 
 interface NavBarTitleProps extends TextProps {
-  /** How far the page has scrolled past the large title. */
+  /** The page's scroll position; the title becomes visible as it grows from 0 to `height`. */
   scrollY?: Animated.Value
   height?: number
   style?: StyleProp<TextStyle>
 }
 
-/** The small title of a navigation bar, which comes as the large one goes. */
+/** The small title of the header bar, which fades in as the large one fades out. */
 export const NavBarTitle = memo(function NavBarTitle({ scrollY, height, style, ...props }: NavBarTitleProps) {
   const styles = sheet.useDynamicStyle()
   return <Animated.Text {...props} style={[styles.small, style, arriving(scrollY, height)]} />

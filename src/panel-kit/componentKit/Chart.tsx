@@ -8,12 +8,12 @@ interface ChartProps
   extends Omit<EchartsProps, 'ref' | 'option' | 'onTooltipPress' | 'onModeEdit' | 'hideTip'> {
   ref?: Ref<KitChartHandle>
   option?: unknown
-  /** These two make a chart with a plain value axis when there is no `option`. */
+  /** Without `option`, `xAxis` and the series in `echartData` make a chart with a plain value axis. */
   xAxis?: unknown
   echartData?: unknown
 }
 
-/** A chart from a whole option, or from an axis and its series. */
+/** An ECharts chart, from a whole `option` or from an x axis and its series. */
 export function Chart({ ref, option, xAxis, echartData, height = 300, ...props }: ChartProps) {
   const view = useRef<ChartHandle>(null)
   useImperativeHandle(

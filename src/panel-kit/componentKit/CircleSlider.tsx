@@ -15,38 +15,40 @@ export interface CircleRange {
 interface CircleSliderProps extends Partial<CircleRange> {
   radius?: number
   strokeWidth?: number
-  /** Draw a handle at this end, by which it can be moved. */
+  /** Draws a handle at this end, which makes it movable. */
   showStartPoint?: boolean
   showEndPoint?: boolean
-  /** Hears of every change while the finger moves. */
+  /** Called with every change during a drag. */
   changeValue?: (range: CircleRange) => void
 }
 
 export type End = keyof CircleRange
 
-const FINGER = 44
+const TOUCH_SIZE = 44
 
-/** How far it is from one fraction to another, the short way round. */
-const way = (from: number, to: number) => ((((to - from + 0.5) % 1) + 1) % 1) - 0.5
+/** Signed distance between two fractions, the shorter way round the circle. */
+const distance = (from: number, to: number) => ((((to - from + 0.5) % 1) + 1) % 1) - 0.5
 
-/** The end that a finger takes: the nearest; where both lie together, the one on the finger's side. */
+/** The end that a touch at `fraction` grabs: the nearest, or of two at the same place the one on the touch's side. */
 export function nearestEnd(range: CircleRange, fraction: number, ends: End[]): End | undefined {
   const { startPrecent, endPrecent } = range
   if (ends.length === 2 && startPrecent === endPrecent) {
-    const side = way(endPrecent, fraction)
+    const side = distance(endPrecent, fraction)
     return endPrecent < 1 && (side > 0 || startPrecent <= 0) ? 'endPrecent' : 'startPrecent'
   }
-  return [...ends].sort((a, b) => Math.abs(way(range[a], fraction)) - Math.abs(way(range[b], fraction)))[0]
+  return [...ends].sort(
+    (a, b) => Math.abs(distance(range[a], fraction)) - Math.abs(distance(range[b], fraction)),
+  )[0]
 }
 
-/** An end follows the finger to the other end at most, and never over the top of the circle. */
+/** The range after `end` was dragged to `fraction`. It stops at the other end and at the top of the circle. */
 export function movedEnd(range: CircleRange, end: End, fraction: number): CircleRange {
   const [lowest, highest] = end === 'startPrecent' ? [0, range.endPrecent] : [range.startPrecent, 1]
-  const next = NumberUtils.inMaxMin(lowest, highest, range[end] + way(range[end], fraction))
+  const next = NumberUtils.inMaxMin(lowest, highest, range[end] + distance(range[end], fraction))
   return { ...range, [end]: Number(next.toFixed(4)) }
 }
 
-/** A part of a circle whose ends can be moved. */
+/** A circular slider: an arc whose ends can be dragged. */
 export function CircleSlider(props: CircleSliderProps) {
   const { radius = 100, strokeWidth = 10, showStartPoint = false, showEndPoint = false, changeValue } = props
   const rail = kitColours.softRail.useDynamicValue()
@@ -70,7 +72,8 @@ export function CircleSlider(props: CircleSliderProps) {
   const touch = useTouch({
     takes: ({ startX, startY }) =>
       ends.length > 0 &&
-      Math.abs(Math.hypot(startX - centre, startY - centre) - radius) <= Math.max(FINGER, strokeWidth) / 2,
+      Math.abs(Math.hypot(startX - centre, startY - centre) - radius) <=
+        Math.max(TOUCH_SIZE, strokeWidth) / 2,
     yields: false,
     onStart({ startX, startY }) {
       const fraction = fractionAt({ x: startX, y: startY }, { x: centre, y: centre })

@@ -19,7 +19,7 @@ interface RoundText {
   headerText?: ReactNode
   leftHeaderIcon?: ReactNode
   rightHeaderIcon?: ReactNode
-  /** Of the footer too. */
+  /** Also the style of the footer's text. */
   headerTextStyle?: StyleProp<TextStyle>
   data?: ReactNode
   dataStyle?: StyleProp<TextStyle>
@@ -33,7 +33,7 @@ interface RoundText {
 }
 
 interface CircleboardProps {
-  /** The disc with the texts in a soft shadow, and nothing else. */
+  /** Shows only the disc with the texts, on a soft shadow; the pictures below are ignored. */
   isBoxShadow?: boolean
   shadowOpt?: ShadowSetting
   roundText?: RoundText
@@ -41,10 +41,10 @@ interface CircleboardProps {
   inRoundbgStyle?: StyleProp<ImageStyle>
   outRoundbg?: ImageSourcePropType
   outRoundbgStyle?: StyleProp<ImageStyle>
-  /** Turns over the outer ring when `isAnimate` is set. */
+  /** Rotates on top of the outer ring if `isAnimate` is set. */
   animateImage?: ImageSourcePropType
   isAnimate?: boolean
-  /** Of one full turn, in milliseconds. */
+  /** Milliseconds of one full rotation. */
   duration?: number
 }
 
@@ -78,7 +78,7 @@ export const Circleboard = memo(function Circleboard({
 }: CircleboardProps) {
   const styles = sheet.useDynamicStyle()
   const rotate = useRotation(duration)
-  // A picture behind the texts isn't covered again.
+  // The disc would cover the picture behind the texts.
   const seeThrough = !isBoxShadow && !!inRoundbg
   const disc = <TextDisc {...roundText} seeThrough={seeThrough} />
   if (isBoxShadow) {

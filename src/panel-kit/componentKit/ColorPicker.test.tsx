@@ -2,7 +2,7 @@ import { act, createEvent, fireEvent, render, screen } from '@testing-library/re
 import { ColorPicker } from './ColorPicker'
 import { pointAt } from './circle'
 
-/** Tells every view its place at once. */
+/** Reports a view's layout as soon as it is observed. */
 class ObserverAtOnce {
   readonly tell: (entries: { target: unknown }[]) => void
   constructor(tell: (entries: { target: unknown }[]) => void) {
@@ -21,7 +21,7 @@ const group = (innerRadiusWeight: number, outerRadiusWeight: number, colors: str
 })
 const groups = [group(0, 40, ['white', 'black']), group(50, 100, ['red', 'green', 'blue', 'yellow'])]
 
-test('a finger hears of each new colour while it moves and of the last one when it is lifted', () => {
+test('each new colour is reported during a drag, and the last one again when it ends', () => {
   jest.useFakeTimers()
   Object.assign(window, { ResizeObserver: ObserverAtOnce })
   const said: string[] = []
@@ -42,12 +42,12 @@ test('a finger hears of each new colour while it moves and of the last one when 
     const { x, y } = pointAt(100, weight, fraction)
     const buttons = name === 'mouseUp' ? 0 : 1
     const event = createEvent[name](wheel, { clientX: x, clientY: y + 60, buttons })
-    // Of two moves in the same millisecond the second would count for nothing.
+    // PanResponder ignores a move with the same time stamp as the one before.
     fireEvent(wheel, Object.defineProperty(event, 'timeStamp', { value: ++timeStamp }))
   }
   const heard = () => said.splice(0)
 
-  // The chosen colour is nothing new at first; after a release it is.
+  // A first touch doesn't report the colour that is already selected; one after a release does.
   finger('mouseDown', 0.1)
   finger('mouseUp', 0.1)
   expect(heard()).toEqual(['at last red'])
@@ -55,7 +55,7 @@ test('a finger hears of each new colour while it moves and of the last one when 
   finger('mouseDown', 0.1)
   expect(heard()).toEqual(['red outer'])
 
-  // Of quick moves only the last one counts, after a pause.
+  // Of moves in quick succession only the last one is reported, after a pause.
   finger('mouseMove', 0.3)
   finger('mouseMove', 0.6)
   expect(heard()).toEqual([])
@@ -65,7 +65,7 @@ test('a finger hears of each new colour while it moves and of the last one when 
   finger('mouseUp', 0.9)
   expect(heard()).toEqual(['yellow outer', 'at last yellow'])
 
-  // The centre only shows the colour.
+  // The centre only shows the selected colour: touching it reports nothing.
   jest.advanceTimersByTime(200)
   heard()
   finger('mouseDown', 0.2, 20)

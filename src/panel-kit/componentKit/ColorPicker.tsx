@@ -12,27 +12,27 @@ interface ColourSelection extends Sector {
 }
 
 interface ColorPickerProps {
-  /** From the centre outwards. */
+  /** The wheel's rings, from the centre outwards. */
   colorsGroups?: ColourGroup[]
   width?: number
-  /** How long a layout has to settle before the wheel measures itself, in milliseconds. */
+  /** Milliseconds from a layout change until the wheel measures itself. */
   delay?: number
-  /** Leads from a place on the screen to one in the view that holds the wheel. */
+  /** Added to a touch's place on the screen, it gives the place in the wheel's parent view. */
   offset?: { x: number; y: number }
   selectedColor?: string
   onChange?: (selection: ColourSelection) => void
   onAfterChange?: (selection: ColourSelection) => void
-  /** Empty slots of every group, opposite the top: none or two. */
+  /** Number of empty slots at the bottom of each ring: 0 or 2. */
   blankBlockAmount?: number
-  /** The central group can be chosen from as well; otherwise it shows the chosen colour. */
+  /** The colours of the central group can be selected, too. Otherwise the centre shows the selected colour. */
   hasInner?: boolean
 }
 
 const PAUSE = 100
 const NONE: ColourGroup[] = []
 
-/** Runs the first call at once, and of those that follow closely only the last, after a pause. */
-function limited<T>(act: (argument: T) => void) {
+/** Throttles `act`: the first call runs at once, and of calls in quick succession only the last, after a pause. */
+function throttled<T>(act: (argument: T) => void) {
   let timer: ReturnType<typeof setTimeout> | undefined
   let last = Number.NEGATIVE_INFINITY
   const call = (argument: T) => {
@@ -49,7 +49,7 @@ function limited<T>(act: (argument: T) => void) {
 const isSame = (a: Circle, b: Circle) =>
   a.centerX === b.centerX && a.centerY === b.centerY && a.radius === b.radius
 
-/** A wheel of colours for lamps. */
+/** A colour wheel for lamps. */
 export const ColorPicker = memo(function ColorPicker(props: ColorPickerProps) {
   const { colorsGroups = NONE, selectedColor, blankBlockAmount = 0, hasInner = false } = props
   const [circle, setCircle] = useState<Circle>()
@@ -73,12 +73,12 @@ export const ColorPicker = memo(function ColorPicker(props: ColorPickerProps) {
     const { fill, index } = found
     const type = index === 1 ? 'outer' : 'inner'
     if ((!hasInner && type === 'inner') || current.current?.fill === fill) return
-    // Of sectors in one colour the last.
+    // If several sectors have this colour, the last one is reported.
     const path = new Map(sectors.map((sector) => [sector.fill, sector.path])).get(fill) ?? ''
     current.current = { fill, path, type }
     onChange?.(current.current)
   })
-  const [testSoon] = useState(() => limited(test))
+  const [testSoon] = useState(() => throttled(test))
   const touch = useTouch({
     onStart: testSoon,
     onMove: testSoon,
@@ -131,7 +131,7 @@ export const ColorPicker = memo(function ColorPicker(props: ColorPickerProps) {
 const Sectors = memo(({ sectors }: { sectors: Sector[] }) => (
   <G>
     {sectors.map(({ fill, path }, i) => (
-      // A line of its own colour closes the seam to the next one.
+      // The outline in the same colour closes the gap to the next sector.
       <Path key={i} d={path} fill={fill} stroke={fill} strokeWidth={0.6} />
     ))}
   </G>

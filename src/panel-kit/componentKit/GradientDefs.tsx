@@ -2,7 +2,7 @@ import { Defs, LinearGradient, Stop } from 'react-native-svg'
 import { splitColour } from '@/theme/splitColour'
 import { NumberUtils } from './NumberUtils'
 
-/** One colour, or colours by their place: { "0%": "#1381FB", "100%": "#00C36C" }. */
+/** One colour, or the colours of a gradient by their position: { "0%": "#1381FB", "100%": "#00C36C" }. */
 export type ForeColor = string | Record<string, string>
 
 interface GradientDefsProps {
@@ -12,7 +12,7 @@ interface GradientDefsProps {
   y1?: string
   x2?: string
   y2?: string
-  /** These four are places in the drawing, not parts of what is coloured: a straight line has no width. */
+  /** `x1` to `y2` are coordinates in the drawing: as percentages of the shape they fail for lines without a width. */
   inDrawing?: boolean
 }
 
@@ -24,7 +24,7 @@ const stopsOf = (foreColor: ForeColor) =>
     },
   )
 
-/** A gradient that a drawing refers to by its id. */
+/** Defines an SVG gradient, which shapes use by its id: `fill="url(#Gradient)"`. */
 export const GradientDefs = ({
   gradientId = 'Gradient',
   foreColor = '#FF4800',

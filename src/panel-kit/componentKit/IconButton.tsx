@@ -22,7 +22,7 @@ interface IconButtonProps {
   imageStyle?: StyleProp<ImageStyle>
   text?: ReactNode
   textStyle?: StyleProp<TextStyle>
-  /** Of the circle, from `start` to `end`, both in fractions of its box. */
+  /** The circle's gradient, from `start` to `end`: fractions of its width and height. */
   colors?: readonly [ColorValue, ColorValue, ...ColorValue[]]
   start?: Point
   end?: Point
@@ -31,7 +31,7 @@ interface IconButtonProps {
   onPress?: () => void
 }
 
-/** A round button with a caption. What answers is the icon in it. */
+/** A round button with a caption. Only the icon in it can be pressed. */
 export function IconButton(props: IconButtonProps) {
   const {
     colors = ['#64BAA2', '#6AC19D', '#64CA9B'],

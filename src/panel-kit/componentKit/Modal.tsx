@@ -6,13 +6,13 @@ import type { QModalProps } from '@/components/layers/QModal'
 import { QStyleSheet } from '@/theme/kit'
 import { kitColours } from './look'
 
-/** All of them also reach the layer that the sheet lies in. */
+/** All properties are also passed on to the BottomSheet and its QModal. */
 interface ModalProps extends Omit<QModalProps, 'visible' | 'onRequestClose'> {
-  /** Only the panel shows and hides the sheet. */
+  /** The sheet never closes by itself: the panel sets this in the callbacks below. */
   isVisible?: boolean
-  /** A tap beside the sheet. */
+  /** Called at a tap beside the sheet. */
   onBackdropPress?: () => void
-  /** The phone's way back. */
+  /** Called by the phone's back button. */
   onBackButtonPress?: () => void
   title?: ReactNode
   confirmText?: ReactNode
@@ -22,7 +22,7 @@ interface ModalProps extends Omit<QModalProps, 'visible' | 'onRequestClose'> {
   btnTextColor?: ColorValue
 }
 
-/** A sheet from below with a title, its content and one button. */
+/** A bottom sheet with a title, its content and one button. */
 export function Modal(props: ModalProps) {
   const { btnColor = '#FFBE1C', btnTextColor = '#000' } = props
   const styles = sheet.useDynamicStyle()

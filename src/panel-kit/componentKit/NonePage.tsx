@@ -16,7 +16,7 @@ const picture = new QDynamicValue(
   require('@/assets/images/panelKit/nothing-dark.png'),
 )
 
-/** A page that has nothing to show. */
+/** A placeholder for pages without content. */
 export const NonePage = memo(function NonePage({ source, text, textStyle, children }: NonePageProps) {
   const styles = sheet.useDynamicStyle()
   const own = picture.useDynamicValue()

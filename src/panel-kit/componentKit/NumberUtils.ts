@@ -1,9 +1,8 @@
-/** Digits to a width; longer ones stay whole. */
-const filled = (digits: string, width: number) => digits.padStart(width, '0')
+const padded = (digits: string, width: number) => digits.padStart(width, '0')
 
 export const decimals = (value: number) => String(value).split('.')[1]?.length ?? 0
 
-/** Makes whole numbers of both, so that 0.1 and 0.2 are 0.3. */
+/** Calculates with whole numbers, so that 0.1 + 0.2 is exactly 0.3. */
 const scaled = (a: number, b: number, combine: (a: number, b: number) => number) => {
   const factor = 10 ** Math.max(decimals(a), decimals(b))
   return combine(a * factor, b * factor) / factor
@@ -13,16 +12,16 @@ const getBitValue = (value: number, bit: number) => (value & (2 ** bit)) >>> bit
 
 const inMaxMin = (lower: number, upper: number, value: number) => Math.max(Math.min(upper, value), lower)
 
-/** Between bounds that are equal there is nothing to measure: the lower end. */
+/** Maps a value from one range to another. If `min` equals `max`, it gives `outMin` instead of dividing by 0. */
 const calcPosition = (value: number, min: number, max: number, outMin: number, outMax: number) =>
   min === max ? outMin : ((value - min) * (outMax - outMin)) / (max - min) + outMin
 
-const numToHexString = (value: number, width = 2) => filled(value.toString(16), width)
+const numToHexString = (value: number, width = 2) => padded(value.toString(16), width)
 
 const toFixedString = (value: number, width: number) =>
-  (value < 0 ? '-' : '') + filled(String(Math.abs(value)), width)
+  (value < 0 ? '-' : '') + padded(String(Math.abs(value)), width)
 
-/** Numbers, bits and bytes of data points. */
+/** Helpers for the numbers, bits and bytes in appliances' data points. */
 export const NumberUtils = {
   getBitValue,
   changeBitValue: (value: number, bit: number) => (value ^ (2 ** bit)) >>> 0,
@@ -33,7 +32,7 @@ export const NumberUtils = {
   numToHexString,
   numToByteNumbers(value: number, byteCount = 2) {
     const digits = numToHexString(value, byteCount * 2)
-    const pairs = filled(digits, digits.length + (digits.length % 2)).match(/../g) ?? []
+    const pairs = padded(digits, digits.length + (digits.length % 2)).match(/../g) ?? []
     return pairs.map((pair) => Number.parseInt(pair, 16))
   },
   highLowToInt: (high: number, low: number) => low + (high << 8),
@@ -45,7 +44,7 @@ export const NumberUtils = {
     return Array.from({ length }, (_, i) => start + i * step)
   },
   calcPosition,
-  /** Where a value stands in its range, from `startFraction` to 1. */
+  /** The value's position in its range, from `startFraction` (lowest) to 1 (highest). */
   calcPercent(min: number, max: number, value: number, startFraction = 0) {
     const start = inMaxMin(0, 100, 100 * startFraction)
     return calcPosition(inMaxMin(min, max, value), min, max, start, 100) / 100

@@ -10,14 +10,14 @@ interface ProgressProps {
   /** How much is done, from 0 to 1. */
   percent?: number
   strokeWidth?: number
-  /** Into how many steps the circle is divided; what is done ends on one of them. */
+  /** Number of steps in the circle; `percent` is rounded to one of them. */
   scaleNumber?: number
-  /** Its width is the size of the drawing. */
+  /** For another size than 200 the `width` must be a number, since the thickness of lines depends on it. */
   style?: StyleProp<ViewStyle>
   foreColor?: ForeColor
-  /** Of what isn't done. */
+  /** Colour of the part that isn't done. */
   backColor?: string
-  /** Stands in the middle. */
+  /** Shown in the middle of the ring. */
   children?: ReactNode
 }
 
@@ -35,7 +35,7 @@ const stepsDone = (percent: number, scaleNumber: number) => Math.round(inMaxMin(
 const ring = (radius: number, percent: number, scaleNumber: number) =>
   arc(SIZE / 2, radius, 0, stepsDone(percent, scaleNumber) / scaleNumber)
 
-/** Marks that point outwards, from one step of the scale to another. */
+/** The scale's radial marks, from one step to another. */
 const marks = (outer: number, length: number, from: number, to: number, scaleNumber: number) =>
   Array.from({ length: Math.max(0, to - from) }, (_, i) => {
     const fraction = (from + i) / scaleNumber
@@ -50,7 +50,7 @@ interface Line {
   round?: boolean
 }
 
-/** Lines of one drawing, each with what is done over what isn't. */
+/** Draws the rings, each with its part that is done over the one that isn't. */
 function Drawing({ lines, ...props }: ProgressProps & { lines: Line[] }) {
   const id = useId()
   const softRail = kitColours.softRail.useDynamicValue()
@@ -97,27 +97,27 @@ const scale = (outer: number, length: number, percent: number, width: number, st
   return { back: marks(outer, length, done, steps, steps), fore: marks(outer, length, 0, done, steps), width }
 }
 
-interface Wishes extends DoubleProps {
+interface DrawingProps extends DoubleProps {
   percent: number
-  /** In units of the drawing. */
+  /** In units of the SVG's `viewBox`, unlike the panel's own value. */
   strokeWidth: number
   scaleNumber: number
-  /** A point in units of the drawing. */
+  /** One point on the screen, in units of the `viewBox`. */
   unit: number
 }
 
-const variant = (strokeWidth: number, scaleNumber: number, linesOf: (wishes: Wishes) => Line[]) =>
+const variant = (strokeWidth: number, scaleNumber: number, linesOf: (options: DrawingProps) => Line[]) =>
   function ProgressDrawing(props: DoubleProps) {
     const width = StyleSheet.flatten(props.style)?.width
     const unit = typeof width === 'number' && width > 0 ? SIZE / width : 1
-    const wishes = {
+    const options = {
       percent: 1,
       scaleNumber,
       ...props,
       unit,
       strokeWidth: (props.strokeWidth ?? strokeWidth) * unit,
     }
-    return <Drawing {...props} lines={linesOf(wishes)} />
+    return <Drawing {...props} lines={linesOf(options)} />
   }
 
 export const Progress = Object.assign(

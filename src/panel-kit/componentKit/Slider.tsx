@@ -17,11 +17,11 @@ import { fractionOf, stepAt } from './steps'
 import { useTouch } from './useTouch'
 
 export interface SliderProps extends Omit<ViewProps, 'style'> {
-  /** Without it the slider keeps what it is put to. */
+  /** Without it the slider keeps its value itself. */
   value?: number
   minimumValue?: number
   maximumValue?: number
-  /** 0 lets it stop anywhere. */
+  /** 0 allows any value. */
   step?: number
   disabled?: boolean
   onValueChange?: (value: number) => void
@@ -34,20 +34,20 @@ export interface SliderProps extends Omit<ViewProps, 'style'> {
   style?: StyleProp<ViewStyle>
   /** A tap on the track sets the value. */
   isTouch?: boolean
-  /** The ends of the range stand above the track, or below it without `minMaxTop`. */
+  /** Shows the lowest and the highest value above the track, or below it if `minMaxTop` is false. */
   displayMinMax?: boolean
   minMaxTop?: boolean
   minMaxTextStyle?: StyleProp<TextStyle>
-  /** The value goes along with the thumb, on the other side of the track. */
+  /** Shows the current value next to the thumb, on the other side of the track. */
   isCurrValue?: boolean
   valueTextBefore?: ReactNode
   valueTextStyle?: StyleProp<TextStyle>
-  /** The unit behind these figures. */
+  /** The unit after all of these values. */
   until?: ReactNode
 }
 
-const FINGER = 44
-const LABEL = 64
+const TOUCH_SIZE = 44
+const LABEL_WIDTH = 64
 
 const size = (value: unknown, otherwise: number) => (typeof value === 'number' ? value : otherwise)
 
@@ -84,10 +84,10 @@ export function Slider({
 
   const thumbWidth = size(StyleSheet.flatten(thumbStyle)?.width, 22)
   const trackHeight = size(StyleSheet.flatten(trackStyle)?.height, 6)
-  const way = Math.max(0, width - thumbWidth)
-  const target = fractionOf(value, min, max) * way
+  const thumbRange = Math.max(0, width - thumbWidth)
+  const target = fractionOf(value, min, max) * thumbRange
 
-  // Under a finger the thumb follows at once, otherwise it glides.
+  // During a drag the thumb follows at once; other changes are animated.
   const [position] = useState(() => new Animated.Value(0))
   const [placed, setPlaced] = useState(false)
   useEffect(() => {
@@ -103,9 +103,9 @@ export function Slider({
     setKept(next)
     onSlidingComplete?.(next)
   }
-  const valueAt = (x: number) => stepAt(way && (x - thumbWidth / 2) / way, min, max, step)
-  const isOnThumb = (x: number) => Math.abs(x - target - thumbWidth / 2) <= FINGER / 2
-  // A thumb that is taken at its edge doesn't jump.
+  const valueAt = (x: number) => stepAt(thumbRange && (x - thumbWidth / 2) / thumbRange, min, max, step)
+  const isOnThumb = (x: number) => Math.abs(x - target - thumbWidth / 2) <= TOUCH_SIZE / 2
+  // Distance between the touch and the thumb's centre: a thumb that is grabbed at its edge must not jump.
   const grip = useRef(0)
   const move = (x: number) => {
     const next = valueAt(x)
@@ -175,7 +175,7 @@ export function Slider({
             height: '100%',
             borderRadius: trackHeight / 2,
             backgroundColor: minimumTrackTintColor,
-            // Its round end stays under the thumb.
+            // The round end stays hidden under the thumb.
             width: Animated.add(position, (thumbWidth + Math.min(trackHeight, thumbWidth)) / 2),
           }}
         />
@@ -194,7 +194,7 @@ export function Slider({
           style={[
             styles.current,
             minMaxTop ? styles.below : styles.above,
-            { transform: [{ translateX: Animated.add(position, (thumbWidth - LABEL) / 2) }] },
+            { transform: [{ translateX: Animated.add(position, (thumbWidth - LABEL_WIDTH) / 2) }] },
           ]}
         >
           <Text numberOfLines={1} style={[styles.figure, valueTextStyle]}>
@@ -209,7 +209,7 @@ export function Slider({
 }
 
 const sheet = QStyleSheet.create({
-  area: { height: FINGER, justifyContent: 'center' },
+  area: { height: TOUCH_SIZE, justifyContent: 'center' },
   withLabels: { height: 64 },
   disabled: { opacity: 0.4 },
   track: { height: 6, borderRadius: 3 },
@@ -224,6 +224,6 @@ const sheet = QStyleSheet.create({
   label: { position: 'absolute', fontSize: 12, lineHeight: 16, color: kitColours.quiet },
   above: { top: 0 },
   below: { bottom: 0 },
-  current: { position: 'absolute', left: 0, width: LABEL },
+  current: { position: 'absolute', left: 0, width: LABEL_WIDTH },
   figure: { fontSize: 12, lineHeight: 16, textAlign: 'center', color: kitColours.quiet },
 })

@@ -46,18 +46,18 @@ interface StepSliderProps {
   max?: number
   step?: number
   onChange?: (value: number) => void
-  /** What the minus and the plus control show; without it there is no such control. */
+  /** Content of the minus and the plus button; a button without content isn't shown. */
   renderLeft?: ReactNode
   renderRight?: ReactNode
-  /** Of these two controls; they answer only when it is false. */
+  /** Applies to these two buttons, which are disabled unless it is false. */
   disabled?: boolean
   shadow?: boolean
   containStyle?: StyleProp<ViewStyle>
-  /** Wishes for the slider alone. */
+  /** Properties of the slider itself, which override those above. */
   slider?: SliderOptions
 }
 
-/** A slider with a title, its value and a control at each side. The panel keeps the value. */
+/** A slider with a title, its value and a button at each side. The panel keeps the value. */
 export function StepSlider(props: StepSliderProps) {
   const { value, until, step = 1, onChange, disabled = true, slider = {} } = props
   const { min = 0, max = 100 } = props

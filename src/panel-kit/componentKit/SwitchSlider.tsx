@@ -5,7 +5,7 @@ import { QStyleSheet } from '@/theme/kit'
 
 interface SwitchSliderProps {
   value?: boolean
-  /** Receives the new value once the block has moved there. */
+  /** Called with the new value once the block has moved there. */
   onPress?: (value: boolean) => void
   textColor?: ColorValue
   type?: 'horizontal' | (string & {})
@@ -20,7 +20,7 @@ export function SwitchSlider({ value = false, onPress, textColor = '#fff', type 
       ({ finished }) => finished && then?.(),
     )
 
-  // What the panel makes of a press decides; it may refuse it.
+  // After each press the block moves to where `value` is: the panel may have refused the change.
   const [presses, countPress] = useReducer((count: number) => count + 1, 0)
   useEffect(() => runTo(value), [value, presses])
   const press = () =>

@@ -1,8 +1,8 @@
 import { type ComponentType, isValidElement, type ReactNode } from 'react'
 import {
-  TouchableHighlight as Darkening,
-  TouchableOpacity as Fading,
-  TouchableWithoutFeedback as Still,
+  TouchableHighlight as NativeHighlight,
+  TouchableOpacity as NativeOpacity,
+  TouchableWithoutFeedback as NativeWithoutFeedback,
   type TouchableOpacityProps,
   View,
 } from 'react-native'
@@ -16,9 +16,9 @@ export const TouchableType = {
 type Kind = keyof typeof TouchableType
 
 const kinds: Record<Kind, ComponentType<any>> = {
-  TouchableHighlight: Darkening,
-  TouchableOpacity: Fading,
-  TouchableWithoutFeedback: Still,
+  TouchableHighlight: NativeHighlight,
+  TouchableOpacity: NativeOpacity,
+  TouchableWithoutFeedback: NativeWithoutFeedback,
 }
 
 interface TouchableProps extends TouchableOpacityProps {
@@ -26,12 +26,12 @@ interface TouchableProps extends TouchableOpacityProps {
   children?: ReactNode
 }
 
-/** A pressable area that answers the finger in its own way. */
+/** One of React Native's touchables, chosen by `type`. */
 export function Touchable({ type = 'TouchableOpacity', children, ...props }: TouchableProps) {
   const Area = kinds[type]
-  // The other two want exactly one element.
-  const isAsItIs = type === 'TouchableOpacity' || isValidElement(children)
-  return <Area {...props}>{isAsItIs ? children : <View>{children}</View>}</Area>
+  // The other two accept exactly one element as their child.
+  const isAccepted = type === 'TouchableOpacity' || isValidElement(children)
+  return <Area {...props}>{isAccepted ? children : <View>{children}</View>}</Area>
 }
 
 const ofKind = (type: Kind) => (props: Omit<TouchableProps, 'type'>) => <Touchable {...props} type={type} />

@@ -5,13 +5,13 @@ import { colourAt, hit, sectorsOf } from './colourWheel'
 const circle = { centerX: 100, centerY: 100, radius: 100 }
 const at = (weight: number, fraction: number) => pointAt(100, weight, fraction)
 
-test('points of a circle lie where they are found again', () => {
+test('fractionAt finds the angle that pointAt was given', () => {
   for (const fraction of [0, 0.25, 0.5, 0.999]) {
     expect(fractionAt(at(80, fraction), { x: 100, y: 100 })).toBeCloseTo(fraction, 9)
   }
 })
 
-test('a gap of two slots lies opposite the top', () => {
+test('two empty slots are at the bottom of the ring', () => {
   const [group] = colorTemperatureColors
   const slots = Array.from({ length: 12 }, (_, slot) => colourAt(group, 2, slot))
   expect(slots).toEqual([...group.colors.slice(0, 5), undefined, undefined, ...group.colors.slice(5)])
@@ -19,11 +19,11 @@ test('a gap of two slots lies opposite the top', () => {
   expect(sectorsOf(colorTemperatureColors, 2, 100)).toHaveLength(10)
 })
 
-test('a finger finds the colour that is drawn under it', () => {
+test('a touch selects the colour that is drawn there', () => {
   const found = (weight: number, fraction: number) => hit(colouredColors, 0, circle, at(weight, fraction))
   expect(found(55, 0.01)).toEqual({ fill: colouredColors[1].colors[0], index: 1 })
   expect(found(90, 0.999)).toEqual({ fill: colouredColors[4].colors[19], index: 4 })
-  // An edge belongs to the inner group; between the centre and the rings there is nothing, nor outside.
+  // An edge belongs to the inner ring. There is no colour between the centre and the rings, nor outside.
   expect(found(62, 0.25)?.index).toBe(1)
   expect(found(46, 0.25)).toBeUndefined()
   expect(found(101, 0.25)).toBeUndefined()

@@ -1,6 +1,6 @@
 import { arcTo, capTo, fractionAt, lineTo, moveTo, type Point, pointAt } from './circle'
 
-/** A ring of equal sectors, or their slices from the centre when it begins there. */
+/** A ring of equal sectors, or a disc of them if the inner radius is 0. */
 export interface ColourGroup {
   colors: string[]
   /** Its edges in percent of the wheel's radius. */
@@ -20,10 +20,10 @@ export interface Sector {
 }
 
 const slotsOf = (group: ColourGroup, blank: number) => group.colors.length + blank
-/** The first empty slot: the gap lies opposite the top. */
+/** The first empty slot: the gap is at the bottom of the ring. */
 const gapOf = (group: ColourGroup) => Math.ceil(group.colors.length / 2)
 
-/** The colour in a slot; nothing in the gap. */
+/** The colour in a slot; undefined in the gap. */
 export function colourAt(group: ColourGroup, blank: number, slot: number): string | undefined {
   const gap = gapOf(group)
   if (slot < gap) return group.colors[slot]
@@ -38,7 +38,7 @@ function outline(group: ColourGroup, blank: number, slot: number, radius: number
   if (!inner) {
     return `${moveTo(pointAt(radius, outer, from))}${arcTo(radius, outer, from, to)}${lineTo({ x: radius, y: radius })}Z`
   }
-  // Beside the gap a ring ends round.
+  // The ring's ends at the gap are round.
   const gap = gapOf(group)
   const cap = (outer - inner) / 2
   const [innerEnd, outerStart] = [pointAt(radius, inner, to), pointAt(radius, outer, from)]
@@ -60,7 +60,7 @@ export const sectorsOf = (groups: ColourGroup[], blank: number, radius: number):
     })).filter((sector): sector is Sector => sector.fill !== undefined),
   )
 
-/** The colour under a point, and the place of its group in the list. */
+/** The colour at a point, and the index of its group. */
 export function hit(groups: ColourGroup[], blank: number, circle: Circle, point: Point) {
   const centre = { x: circle.centerX, y: circle.centerY }
   const distance = Math.hypot(point.x - centre.x, point.y - centre.y)

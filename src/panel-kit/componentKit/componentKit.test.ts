@@ -1,6 +1,6 @@
 import { componentKit } from './componentKit'
 
-test('every name that downloaded panels are written against is there', () => {
+test('every name that downloaded panels use exists', () => {
   const withDemo =
     'CommonBox NonePage IconButton Modal Circleboard Progress StepSlider Slider BarSlider SwitchSlider CircleSlider StepInput Chart ColorPicker BigTitlePage'.split(
       ' ',

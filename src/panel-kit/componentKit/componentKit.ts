@@ -20,9 +20,9 @@ import { SwitchSlider } from './SwitchSlider'
 import { searchUpComingSchedule } from './searchUpComingSchedule'
 import * as steps from './steps'
 import * as touchables from './Touchable'
-import * as turning from './useRotation'
+import * as rotation from './useRotation'
 
-/** What downloaded panels are built from. Its names, their properties and callbacks stay as they are. */
+/** Components and hooks for downloaded panels, which rely on all names, properties and callbacks: never change one. */
 export const componentKit = Object.freeze({
   CommonBox,
   NonePage,
@@ -49,5 +49,5 @@ export const componentKit = Object.freeze({
   ...hooks,
   searchUpComingSchedule,
   ...steps,
-  ...turning,
+  ...rotation,
 })

@@ -12,7 +12,7 @@ export function useUnMount(fn: () => void) {
   useEffect(() => () => void latest.current(), [])
 }
 
-/** A state whose setter does nothing once the widget is gone. */
+/** Like `useState`, but the setter does nothing after the component was unmounted. */
 export function useSafeState<T>(initial: T | (() => T)) {
   const unmounted = useUnmountedRef()
   const [state, setState] = useState(initial)
@@ -22,7 +22,7 @@ export function useSafeState<T>(initial: T | (() => T)) {
   return [state, setSafely] as const
 }
 
-/** One function for the widget's whole life that does what the latest `fn` does. */
+/** A function that stays the same in all renders and calls the latest `fn`. */
 export function useMemoizedFn<A extends unknown[], R>(fn: (...args: A) => R) {
   const latest = useLatest(fn)
   return useCallback((...args: A) => latest.current(...args), [])

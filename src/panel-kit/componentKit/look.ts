@@ -1,10 +1,10 @@
 import { Platform, type ViewStyle } from 'react-native'
 import { DynamicColors, QDynamicValue } from '@/theme/kit'
 
-/** The kit's colours. A panel that is made for light alone stands in a `DarkModeProvider` with that mode. */
+/** Colours of ComponentKit. Panels made for light mode only are wrapped in `<DarkModeProvider mode="light">`. */
 export const kitColours = {
   accent: '#EE7E34',
-  /** What is not filled of a slider or a ring. */
+  /** The part of a slider or a ring that isn't filled. */
   rail: new QDynamicValue('#c7c7c7', '#4a4643'),
   softRail: new QDynamicValue('#ece8e5', '#3a3735'),
   frame: new QDynamicValue('#ccc', '#5a5552'),
@@ -15,6 +15,6 @@ export const kitColours = {
   subTitle: new QDynamicValue('#0009', '#fff9'),
 }
 
-/** A finger moves the widget; in a browser the page neither scrolls nor gets selected under it. */
+/** Style for something that is dragged: browsers then don't select text, and scroll only in the given direction. */
 export const draggable = (scrolls: 'pan-x' | 'pan-y' | 'none'): ViewStyle =>
   Platform.OS === 'web' ? ({ touchAction: scrolls, userSelect: 'none', cursor: 'pointer' } as ViewStyle) : {}

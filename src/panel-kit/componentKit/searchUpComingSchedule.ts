@@ -4,7 +4,7 @@ interface Schedule {
   firstRunTime: number
 }
 
-/** Of an appliance's timers the one that runs next; nothing when none is still to come. */
+/** The timer that runs next; undefined when there is none. */
 export const searchUpComingSchedule = <T extends Schedule>(schedules: T[], now = Date.now()): T | undefined =>
   schedules
     .filter(({ enabled, firstRunTime }) => enabled && firstRunTime > now)

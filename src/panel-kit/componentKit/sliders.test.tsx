@@ -7,8 +7,8 @@ import { fractionOf, stepAt } from './steps'
 
 test.each<[string, number, number]>([
   ['the nearest step', stepAt(0.52, 30, 80, 5), 55],
-  ['no dust behind the point', stepAt(0.31, 0, 1, 0.1), 0.3],
-  ['the upper bound beside the steps', stepAt(1, 0, 10, 3), 10],
+  ['no rounding error in the decimals', stepAt(0.31, 0, 1, 0.1), 0.3],
+  ['the upper bound, although no step ends there', stepAt(1, 0, 10, 3), 10],
   ['below the range', stepAt(-2, 0, 10, 3), 0],
   ['without steps', stepAt(0.25, 0, 1), 0.25],
   ['equal bounds', stepAt(0.7, 5, 5, 1), 5],
@@ -28,7 +28,7 @@ test('a bar is filled up to its value and follows the finger', () => {
   expect(dragged(start, -900, range)).toMatchObject({ top: 0, value: 100 })
 })
 
-test('the value under a finger outlives a redraw by the panel; afterwards the panel decides', () => {
+test('a render by the panel keeps the value during a drag, and sets it afterwards', () => {
   const changeEnd = jest.fn()
   const { rerender } = render(<BarSlider initVal={20} changeEnd={changeEnd} />)
   const bar = screen.getByRole('slider')
@@ -46,13 +46,13 @@ const range = (startPrecent: number, endPrecent: number): CircleRange => ({ star
 
 test.each<[string, CircleRange, CircleRange]>([
   ['an end follows the finger', movedEnd(range(0.1, 0.9), 'endPrecent', 0.6), range(0.1, 0.6)],
-  ['it stops at the top', movedEnd(range(0.1, 0.9), 'endPrecent', 0.05), range(0.1, 1)],
-  ['and stays there', movedEnd(range(0.1, 1), 'endPrecent', 0.2), range(0.1, 1)],
+  ['an end stops at the top', movedEnd(range(0.1, 0.9), 'endPrecent', 0.05), range(0.1, 1)],
+  ['an end at the top can’t be dragged past it', movedEnd(range(0.1, 1), 'endPrecent', 0.2), range(0.1, 1)],
   ['the start stops at the top too', movedEnd(range(0.1, 0.9), 'startPrecent', 0.95), range(0, 0.9)],
   ['ends never cross', movedEnd(range(0.1, 0.4), 'startPrecent', 0.55), range(0.4, 0.4)],
 ])('circle: %s', (_, moved, expected) => expect(moved).toEqual(expected))
 
-test('a finger takes the nearest end, and of two that lie together the one that can follow', () => {
+test('a touch grabs the nearest end, and of two at the same place the one that can follow it', () => {
   const both = ['startPrecent', 'endPrecent'] as const
   const taken = (of: CircleRange, at: number) => nearestEnd(of, at, [...both])
   expect(taken(range(0.1, 0.9), 0.98)).toBe('endPrecent')
@@ -64,7 +64,7 @@ test('a finger takes the nearest end, and of two that lie together the one that 
   expect(nearestEnd(range(0.1, 0.9), 0.1, ['endPrecent'])).toBe('endPrecent')
 })
 
-test('the controls of a step slider stop at its bounds and answer only when they are told to', () => {
+test('the buttons of a step slider stop at its bounds and are disabled by default', () => {
   const onChange = jest.fn()
   const sides = { min: 30, max: 80, renderLeft: '-', renderRight: '+', onChange }
   const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }))
@@ -79,7 +79,7 @@ test('the controls of a step slider stop at its bounds and answer only when they
   expect(onChange.mock.calls).toEqual([[30], [80], [0.2]])
 })
 
-test('a switch whose press the panel refuses shows again what is so', () => {
+test('a switch moves back when the panel refuses the change', () => {
   jest.useFakeTimers()
   const onPress = jest.fn()
   render(<SwitchSlider value onPress={onPress} />)

@@ -2,15 +2,15 @@ import { useEffect, useState } from 'react'
 import { Animated, Easing } from 'react-native'
 import { useNativeDriver } from '@/platform/nativeDriver'
 
-/** A rotation that goes round without end, for the `transform` of an animated view. */
+/** An endless rotation, for the `transform` of an `Animated.View`. */
 export function useRotation(duration: number) {
   const [turn] = useState(() => new Animated.Value(0))
   useEffect(() => {
-    const turning = Animated.loop(
+    const animation = Animated.loop(
       Animated.timing(turn, { toValue: 1, duration, easing: Easing.linear, useNativeDriver }),
     )
-    turning.start()
-    return () => turning.stop()
+    animation.start()
+    return () => animation.stop()
   }, [])
   return turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '360deg'] })
 }

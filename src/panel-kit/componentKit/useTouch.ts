@@ -3,25 +3,25 @@ import { type GestureResponderEvent, PanResponder } from 'react-native'
 import { useLatest } from './hooks'
 
 export interface Touch {
-  /** Where it began, inside the widget; the widget lets its own parts take no touches. */
+  /** Where the touch began in the component. Without `pointerEvents: 'box-only'` a child would give its own place. */
   startX: number
   startY: number
-  /** How far it has come since. */
+  /** How far it has moved since. */
   dx: number
   dy: number
-  /** Where it is on the screen. */
+  /** Its present place on the screen. */
   pageX: number
   pageY: number
 }
 
 interface Handlers {
-  /** Tells whether the widget takes a touch that begins there; it takes all of them without this. */
+  /** Whether the component handles a touch that begins there. Without this function it handles all. */
   takes?: (touch: Touch) => boolean
-  /** Whether another one that asks, such as a scrolling page, may take the touch away. */
+  /** Whether another view, such as a scrolling page, may take over the touch; true by default. */
   yields?: boolean
   onStart?: (touch: Touch) => void
   onMove?: (touch: Touch) => void
-  /** `lost`: another one has taken the touch. */
+  /** `lost`: another view has taken over the touch. */
   onEnd?: (touch: Touch, lost: boolean) => void
 }
 
@@ -34,7 +34,7 @@ const touchAt = ({ nativeEvent }: GestureResponderEvent): Touch => ({
   pageY: nativeEvent.pageY,
 })
 
-/** One finger on a widget. Returns what the widget's view takes over. */
+/** Follows a finger on a component with React Native's PanResponder. Spread the result into the component's view. */
 export function useTouch(handlers: Handlers) {
   const latest = useLatest(handlers)
   const [responder] = useState(() => {
@@ -44,7 +44,7 @@ export function useTouch(handlers: Handlers) {
     return PanResponder.create({
       onStartShouldSetPanResponder: takes,
       onStartShouldSetPanResponderCapture: takes,
-      // A finger that began elsewhere only comes to a widget that takes every touch.
+      // A touch that began elsewhere is only accepted by components that handle all touches.
       onMoveShouldSetPanResponder: () => !latest.current.takes,
       onMoveShouldSetPanResponderCapture: () => !latest.current.takes,
       onPanResponderTerminationRequest: () => latest.current.yields ?? true,

@@ -30,9 +30,9 @@ interface PopupMenuItem {
 interface PopupIconMenuProps {
   data?: PopupMenuItem[]
   visible?: boolean
-  /** A tap beside the buttons. The menu never closes by itself. */
+  /** Called at a tap beside the buttons. The menu never closes by itself. */
   maskClick?: () => void
-  /** White when absent. */
+  /** White by default. */
   backgroundColor?: ColorValue
   textStyle?: StyleProp<TextStyle>
 }
@@ -40,15 +40,15 @@ interface PopupIconMenuProps {
 const IN_ROW = 3
 const ROW_HEIGHT = 100
 const SIDE = 10
-/** Of the navigation bar, under which the menu drops down. */
-const BAR = 52
+/** Height of the header, below which the menu opens. */
+const HEADER_HEIGHT = 52
 
-/** A menu of icons under the button at the right end of the navigation bar. */
+/** A menu of icons under the button at the right end of the header. */
 export function PopupIconMenu(props: PopupIconMenuProps) {
   const { data = [], visible, maskClick, backgroundColor, textStyle } = props
   const [width, setWidth] = useState(0)
   const safeTop = useContext(SafeAreaInsetsContext)?.top ?? 0
-  const top = BAR + (Platform.OS === 'android' ? (StatusBar.currentHeight ?? safeTop) : safeTop)
+  const top = HEADER_HEIGHT + (Platform.OS === 'android' ? (StatusBar.currentHeight ?? safeTop) : safeTop)
   const rows = Array.from({ length: Math.ceil(data.length / IN_ROW) }, (_, row) =>
     data.slice(row * IN_ROW, (row + 1) * IN_ROW),
   )

@@ -17,7 +17,7 @@ interface Props {
   style?: StyleProp<ViewStyle>
 }
 
-/** A row of tabs; the owner keeps which one is active. */
+/** A row of tabs. The panel keeps track of the active one. */
 export function TabBar({ tabs = [], active, onChange, style }: Props) {
   const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()

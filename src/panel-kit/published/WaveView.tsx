@@ -10,7 +10,7 @@ import Animated, {
 import Svg, { Path } from 'react-native-svg'
 
 interface Wave {
-  /** Half of the way from a trough to a crest. */
+  /** Half the distance between trough and crest. */
   height?: number
   length?: number
   color?: ColorValue
@@ -20,17 +20,17 @@ interface Wave {
 }
 
 interface Props {
-  /** How high the water stands, from 0 to 1. */
+  /** The water level, from 0 to 1. */
   level?: number
   waves?: Wave[]
   style?: StyleProp<ViewStyle>
 }
 
-const WIDEST = 1200
+const MAX_WIDTH = 1200
 
 function pathOf(height: number, length: number) {
   let path = `M0 ${height}`
-  for (let x = 0; x < WIDEST + length; x += length) {
+  for (let x = 0; x < MAX_WIDTH + length; x += length) {
     path += ` q${length / 4} ${-2 * height} ${length / 2} 0 t${length / 2} 0`
   }
   return `${path} V4000 H0 Z`
@@ -44,14 +44,14 @@ function MovingWave({ height = 8, length = 200, color = '#F08A57', opacity = 0.4
   const style = useAnimatedStyle(() => ({ transform: [{ translateX: -passed.value * length }] }))
   return (
     <Animated.View style={[{ position: 'absolute', top: 0, bottom: 0, left: 0 }, style]}>
-      <Svg width={WIDEST + length} height="100%">
+      <Svg width={MAX_WIDTH + length} height="100%">
         <Path d={pathOf(height, length)} fill={color} fillOpacity={opacity} />
       </Svg>
     </Animated.View>
   )
 }
 
-/** Water that fills a part of its place and moves. */
+/** Moving water that fills the view up to `level`. */
 export const WaveView = ({ level = 0.5, waves = [{}, { length: 260, duration: 4200 }], style }: Props) => (
   <View style={[{ overflow: 'hidden' }, style]}>
     <View style={{ position: 'absolute', left: 0, right: 0, bottom: 0, height: `${level * 100}%` }}>

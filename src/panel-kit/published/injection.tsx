@@ -4,7 +4,7 @@ import { keepStatics } from '@/theme/keepStatics'
 
 type Given = Record<string, unknown>
 
-/** What a panel gives its own components. The app's stores are not among it. */
+/** Values that a panel provides to its own components. The app's stores aren't among them. */
 export const MobXProviderContext = createContext<Given>({})
 
 export function Provider({ children, ...given }: { children?: ReactNode; [name: string]: unknown }) {
@@ -19,7 +19,7 @@ const byNames =
   (given, props) =>
     Object.fromEntries(names.filter((name) => !(name in props)).map((name) => [name, given[name]]))
 
-/** Hands a component what is given by these names, or what a function makes of everything that is given. */
+/** The former `inject` of mobx-react: gives a component provided values by name, or those that a function picks. */
 export const inject =
   (...wanted: string[] | [Choose]) =>
   <P extends object>(Component: ComponentType<P>): ComponentType<any> => {
@@ -27,6 +27,6 @@ export const inject =
     const choose = own || byNames(wanted as string[])
     const Injected = (props: P) =>
       createElement(Component, { ...props, ...choose(useContext(MobXProviderContext), props) })
-    // What the function reads may change.
+    // Renders again when observables change that the function reads.
     return keepStatics(own ? observer(Injected) : Injected, Component)
   }

@@ -3,7 +3,7 @@ import { navigation } from '@/services/navigation'
 
 type Kit = Record<string, any>
 
-/** Gives an emitter back the function that ends listening; by now only what `add` returns can do that. */
+/** Adds the method that removes a listener. React Native only lets the subscription do that, which `add` returns. */
 const withRemoval =
   (add = 'addEventListener', remove = 'removeEventListener') =>
   (emitter: Kit) => {
@@ -24,7 +24,7 @@ const withRemoval =
 
 const panelPage = () => navigation.routes().findLast(({ name }) => name.endsWith('TemplateScreen'))
 
-/** A panel gets the back key only while no page lies over its own. */
+/** Calls a panel's listeners for the back button only while no other page covers the panel's. */
 const whileInFront = (emitter: Kit) => ({
   ...emitter,
   addEventListener(event: string, listener: () => unknown) {
@@ -36,7 +36,7 @@ const whileInFront = (emitter: Kit) => ({
   },
 })
 
-/** What panels of former years call and the phones' screen kit no longer has. */
+/** APIs that React Native has removed and older panels still call. */
 export const legacyApis: Record<string, (entry: any) => unknown> = {
   AccessibilityInfo: withRemoval(),
   AppState: withRemoval(),

@@ -1,6 +1,6 @@
 import type { PanelName } from './names'
 
-/** Panels get the very instances that the app uses. Each is loaded when a panel first reads its name. */
+/** The libraries for panels, the same instances that the app uses. Each is loaded when a panel first reads its name. */
 export const libraries: Record<PanelName, () => unknown> = {
   FileSystem: () => require('@/platform/files').files,
   Permissions: () => require('@/platform/permissions').permissions,
@@ -60,7 +60,7 @@ export const libraries: Record<PanelName, () => unknown> = {
 const video = (name: keyof typeof import('@/panel-kit/templateComponents/deviceVideos').deviceVideos) => () =>
   require('@/panel-kit/templateComponents/deviceVideos').deviceVideos[name]
 
-/** Members of the panels' table of components that are libraries' own, or are made of such. */
+/** The members of `templateComponents` that need large libraries, and are therefore loaded with the first panel. */
 export const components: Record<string, () => unknown> = {
   Progress: () => require('react-native-progress'),
   AbstractChart: () => require('react-native-chart-kit').AbstractChart,

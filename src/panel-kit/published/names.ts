@@ -1,6 +1,6 @@
 /**
- * What panels find under their global names, in this order. The names bind every panel that was ever made: none may
- * change or go. docs/write-a-panel.md says what each one is.
+ * Names of the global variables by which panels use libraries; docs/write-a-panel.md explains each. Every panel ever
+ * released relies on them: never change or remove one.
  */
 export const panelNames = [
   'FileSystem',

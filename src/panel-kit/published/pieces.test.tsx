@@ -13,7 +13,7 @@ panelRuntime.components = components
 
 type Piece = [name: string, Component: ComponentType<any>]
 
-/** What a panel can draw of a table; of a set of components each member. */
+/** All components in a table, including the members of nested sets. */
 const piecesOf = (table: object): Piece[] =>
   Object.entries(table).flatMap(([name, member]) => {
     if (!/^[A-Z]|^default$/.test(name) || !member) return []
@@ -24,20 +24,20 @@ const piecesOf = (table: object): Piece[] =>
 const sets: PanelName[] = ['ComponentKit', 'PopupMenuKit', 'TabBarKit', 'Shadows']
 const single: PanelName[] = ['ShadowView', 'WaveView', 'DatePicker', 'DateTimePicker', 'Tooltip', 'BlurView']
 const { Image, ImageBackground, Modal } = libraries.ReactNative() as Record<string, unknown>
-/** Libraries' own, which say themselves what they can't do without. */
-const DEMANDING = ['LinearGradient', 'SwipeRow', 'AbstractChart']
+/** Components of libraries that document which properties they need. */
+const NEED_PROPERTIES = ['LinearGradient', 'SwipeRow', 'AbstractChart']
 
 const pieces = [
   ...piecesOf(templateComponents),
   ...sets.flatMap((name) => piecesOf(libraries[name]() as object)),
   ...piecesOf(Object.fromEntries(single.map((name) => [name, libraries[name]()]))),
   ...piecesOf({ Image, ImageBackground, Modal }),
-].filter(([name]) => !DEMANDING.includes(name))
+].filter(([name]) => !NEED_PROPERTIES.includes(name))
 
 const { Navigator, Screen } = createStackNavigator()
 const settle = () => act(async () => void jest.advanceTimersByTime(1000))
 
-test.each(pieces)('%s stands, answers and goes without any property', async (_name, Component) => {
+test.each(pieces)('%s renders and can be pressed without properties', async (_name, Component) => {
   const faults: string[] = []
   const listen = ({ message }: ErrorEvent) => faults.push(message)
   window.addEventListener('error', listen)

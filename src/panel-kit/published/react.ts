@@ -3,8 +3,8 @@ import type { ReactNode } from 'react'
 const React: typeof import('react') = require('react')
 
 /**
- * Panels also give function components `defaultProps`, which React by now reads of classes alone. What stands in `memo`
- * has its own beside those of the whole.
+ * The `defaultProps` of a function component. Panels use them, but React only supports them for classes by now. Those
+ * of a component in `memo` are combined with the memo's own.
  */
 function defaultsOf(type: any): object | undefined {
   if (!type || type.prototype?.isReactComponent) return undefined

@@ -16,7 +16,7 @@ import { react } from './react'
 import { screenKit } from './screenKit'
 import { TabBar } from './TabBarKit'
 
-test('a modal is open unless it is told otherwise, and says when it is there', async () => {
+test('a modal is open by default, and calls onShow', async () => {
   const Modal = screenKit.Modal as ComponentType<any>
   const onShow = jest.fn()
   const page = render(
@@ -29,7 +29,7 @@ test('a modal is open unless it is told otherwise, and says when it is there', a
   expect(onShow).toHaveBeenCalledTimes(1)
 })
 
-test('a component gets what is given by name, or what a function reads of it', () => {
+test('a component gets provided values by name, or those that a function picks', () => {
   const pump = makeAutoObservable({
     level: 3,
     raise() {
@@ -50,7 +50,7 @@ test('a component gets what is given by name, or what a function reads of it', (
   page.getByText('4%')
 })
 
-test('what the screen kit of phones has dropped is still there for panels', async () => {
+test('panels still find what React Native has removed', async () => {
   const ended = jest.fn()
   const emitter = { addEventListener: () => ({ remove: ended }), currentState: 'active' }
   const AppState = legacyApis.AppState(emitter) as any
@@ -72,7 +72,7 @@ test('what the screen kit of phones has dropped is still there for panels', asyn
   expect(ViewPropTypes.style.isRequired).toBeDefined()
 })
 
-test('default properties count for every kind of component', () => {
+test('defaultProps work for function components and for those in memo', () => {
   const Line = ({ unit, value }: any) => <Text>{value + unit}</Text>
   Line.defaultProps = { unit: '℃', value: 37 }
   const page = render(react.createElement(Line, { value: undefined, unit: '%' }))
@@ -81,7 +81,7 @@ test('default properties count for every kind of component', () => {
   page.getByText('1℃')
 })
 
-test('a panel under another page leaves the back key to that page', () => {
+test('a panel that another page covers ignores the back button', () => {
   const pages = [{ key: 'pump', name: 'TemplateScreen' }]
   jest.spyOn(navigation, 'routes').mockImplementation(() => pages)
   const listeners: (() => boolean)[] = []
@@ -93,7 +93,7 @@ test('a panel under another page leaves the back key to that page', () => {
   listen()
   expect(press()).toEqual([true])
   pages.push({ key: 'info', name: 'DeviceInfo' })
-  // Panels also listen anew while they are covered.
+  // Panels may also add listeners while they are covered.
   listen()
   expect(press()).toEqual([false, false])
   pages.pop()

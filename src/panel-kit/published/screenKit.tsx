@@ -4,10 +4,10 @@ import { TemplateImage, TemplateImageBackground } from '@/components/pictures/Te
 import { legacyApis } from './legacyApis'
 import { storage } from './storage'
 
-/** Not for panels: what belongs to the app alone, or is of former times. */
+/** Members of React Native that panels don't get: only for the app, or removed long ago. */
 const WITHHELD = ['PushNotificationIOS', 'Navigator', 'NavigatorIOS', 'BackAndroid', 'DevSettings']
 
-/** Open unless it is told otherwise, as in the screen kit. */
+/** Open by default, like React Native's. */
 const Modal = ({ visible = true, ...props }: QModalProps) => <QModal {...props} visible={visible} />
 
 const OWN = {
@@ -20,7 +20,7 @@ const OWN = {
 const kit: Record<string, unknown> = ReactNative
 const names = Object.keys(kit)
 
-/** The screen kit as panels see it. An entry is loaded when it is first read. */
+/** React Native as panels see it. Each member is loaded when it is first read. */
 export const screenKit: Record<string, unknown> = { ...OWN }
 
 for (const name of new Set([...names, ...Object.keys(legacyApis)])) {

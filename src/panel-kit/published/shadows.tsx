@@ -8,13 +8,13 @@ export { ShadowBox as BoxShadow }
 interface BorderSetting {
   width?: number
   color?: ColorValue
-  /** How far the shadow reaches. */
+  /** How far the shadow fades out. */
   border?: number
   opacity?: number
   side?: 'top' | 'bottom'
 }
 
-/** A shadow along one side of what it holds. */
+/** A shadow above or below its children. */
 export function BorderShadow({ setting = {}, children }: { setting?: BorderSetting; children?: ReactNode }) {
   const { width, color = '#000', border = 8, opacity = 0.2, side = 'bottom' } = setting
   const colours = [color, 'transparent'] as const

@@ -16,7 +16,7 @@ beforeEach(async () => {
   open('pump')
 })
 
-test('a panel finds what such a store can do; answers come in order, to callbacks as well', async () => {
+test('the store has the methods of AsyncStorage; results come in order, also to callbacks', async () => {
   const said: unknown[] = []
   const tell = (error: Error | null, result?: unknown) => said.push(error ?? result)
   void storage.setItem('a', '{"b":{"c":1}}', tell)
@@ -45,7 +45,7 @@ test('a panel finds what such a store can do; answers come in order, to callback
   ])
 })
 
-test('a panel clears what it keeps itself: nothing of the app, another family or an account', async () => {
+test('a panel only clears its own entries, not those of the app, another panel or the last account', async () => {
   localStorage.setItem('homes', 'of the app')
   await storage.setItem('homes', 'changed')
   await storage.setItem('mode', '1')

@@ -28,7 +28,7 @@ async function remove(keys: readonly string[]) {
   for (const key of keys) await panelEntries.remove(key)
 }
 
-/** The app's key-value store, as panels know such a store. Only what they keep themselves can be listed and cleared. */
+/** The app's key-value store with the methods of AsyncStorage. A panel can only list and clear its own entries. */
 export const storage = {
   getItem: (key: string, callback?: Callback<string | null>) => answer(() => keyValue.getItem(key), callback),
   setItem: (key: string, value: string, callback?: Callback<void>) =>

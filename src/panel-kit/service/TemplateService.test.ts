@@ -1,7 +1,7 @@
 import { stores } from '@/stores/registry'
 import { TemplateService } from './TemplateService'
 
-test('what a panel keeps comes back to its callback, too', async () => {
+test('results of the panel’s storage are also given to callbacks', async () => {
   const service = new TemplateService(stores, { device: { mac: 'A', productKey: 'B' }, templateId: 'T1' })
   const said = jest.fn()
   await service.asyncSetStorage('mode', '2', said)

@@ -32,19 +32,19 @@ interface Options {
 }
 
 /**
- * What a panel can ask of the app, for the one device that it is open for. Downloaded panels are written against these
- * operations: their names, arguments and answers stay as they are.
+ * The functions of the app that a panel can call, for the device that the panel is open for. Downloaded panels rely on
+ * their names, arguments and results: never change one.
  */
 export class TemplateService {
   _device: DeviceRecord
   _templateId: string
   _routerParams: any
   _productConfig: IProduct | undefined
-  /** A panel may set it. */
+  /** Set by panels. */
   onBleOtaStatusListener: ((status: unknown) => void) | null = null
 
   readonly #stores: RootStores
-  /** The parameters whose `callback` has been called. */
+  /** The `_routerParams` whose `callback` has already been called. */
   #returned: unknown
 
   constructor(stores: RootStores, { device, templateId = '', routerParams, close = () => {} }: Options) {
@@ -56,7 +56,7 @@ export class TemplateService {
     Object.assign(this, operationsFor({ service: this, stores, close }))
   }
 
-  /** What a panel calls by this name, if there is such a thing. */
+  /** The function that panels call by this name; undefined if there is none. */
   operation(name: string): ((...args: any[]) => unknown) | undefined {
     const member = name in Object.prototype ? undefined : (this as any)[name]
     return typeof member === 'function' ? member.bind(this) : undefined
@@ -162,7 +162,7 @@ export class TemplateService {
     return success ? (data ?? []).filter((device) => device.productKey === productKey) : []
   }
 
-  // --- What the panel keeps
+  // --- Storage
 
   asyncSetStorage(key: string, value: string, callback?: Callback<void>) {
     return withCallback(panelStorage.set(this._templateId, key, value), callback)
@@ -176,7 +176,7 @@ export class TemplateService {
     return panelStorage.remove(this._templateId, key)
   }
 
-  // --- Small help
+  // --- Helpers
 
   toast(type: string, message?: string, title?: string) {
     const show = Object.hasOwn(Toast, type) && Toast[type as keyof typeof Toast]
@@ -241,14 +241,14 @@ export class TemplateService {
     return ''
   }
 
-  // --- Ways
+  // --- Navigation
 
   back() {
     navigation.goBack()
     this.tellReturn()
   }
 
-  /** Whoever opened the panel hears once that it has closed, by whatever way. */
+  /** Calls the `callback` that the panel was opened with, once, in whatever way the panel was closed. */
   tellReturn() {
     const params = this._routerParams
     if (!params || this.#returned === params) return

@@ -5,15 +5,15 @@ interface Props {
   title?: string
   message?: string
   options?: string[]
-  /** The place of the entry that only closes the sheet; the last one when absent. */
+  /** Index of the entry that only closes the sheet; the last one by default. */
   cancelButtonIndex?: number
-  /** The place of the entry that deletes something. */
+  /** Index of the entry that deletes something. */
   destructiveButtonIndex?: number
   onPress?: (index: number) => void
   ref?: Ref<{ show(): void; hide(): void }>
 }
 
-/** A choice from the lower edge, opened through its handle. */
+/** An action sheet, opened by its ref's `show()`. */
 export function ActionSheetCustom({ options = [], cancelButtonIndex, onPress, ref, ...props }: Props) {
   const [visible, setVisible] = useState(false)
   useImperativeHandle(ref, () => ({ show: () => setVisible(true), hide: () => setVisible(false) }), [])

@@ -57,7 +57,7 @@ afterEach(() => {
   jest.useRealTimers()
 })
 
-test('a device in reach is connected at once; quick failures are tried again', async () => {
+test('a device in range is connected at once, and again after a quick failure', async () => {
   connect.mockResolvedValueOnce({ success: false }).mockImplementationOnce(connected)
   const watching = watch(online)
   await pass(1000)
@@ -66,7 +66,7 @@ test('a device in reach is connected at once; quick failures are tried again', a
   expect([watching.notice, connect.mock.calls.length]).toEqual([undefined, 2])
 })
 
-test('what the phone doesn’t see yet is connected as soon as it does', async () => {
+test('a device that the phone hasn’t found yet is connected as soon as it is found', async () => {
   connect.mockResolvedValueOnce({ success: false }).mockImplementationOnce(connected)
   stores.deviceList.sdkBleDevices = []
   const watching = watch(online)
@@ -76,7 +76,7 @@ test('what the phone doesn’t see yet is connected as soon as it does', async (
   expect([watching.notice, connect.mock.calls.length]).toEqual([undefined, 2])
 })
 
-test('after eleven quick tries, or one long one, the user is asked', async () => {
+test('the failure is shown after eleven quick tries, or after a long one', async () => {
   connect.mockResolvedValue({ success: false })
   const watching = watch(online)
   await pass(60_000)
@@ -92,7 +92,7 @@ test('after eleven quick tries, or one long one, the user is asked', async () =>
   expect([watching.notice, connect.mock.calls.length]).toEqual(['bleFailure', 12])
 })
 
-test('a decision that has been overtaken changes nothing, and starts no second connection', async () => {
+test('an outdated decision changes nothing, and no second connection is started', async () => {
   connect.mockReturnValue(new Promise(() => {}))
   const watching = watch(controllable)
   await pass(500)
@@ -107,7 +107,7 @@ test('a decision that has been overtaken changes nothing, and starts no second c
   expect(connect).toHaveBeenCalledTimes(1)
 })
 
-test('a connection that was being made and fails is told after a second', async () => {
+test('a connection that was already being made when the panel opened shows its failure after a second', async () => {
   const watching = watch(connecting)
   await pass(1000)
   expect(watching.notice).toBe('bleConnecting')
@@ -116,9 +116,9 @@ test('a connection that was being made and fails is told after a second', async 
   expect([watching.notice, connect.mock.calls.length]).toEqual(['bleFailure', 0])
 })
 
-test('what was being connected when the app left is connected anew when it comes back', async () => {
+test('a connection that the background has interrupted is made again in the foreground', async () => {
   connect.mockImplementationOnce(async () => {
-    // The phone holds the app still meanwhile.
+    // The phone suspends the app meanwhile.
     goTo('hidden')
     jest.setSystemTime(Date.now() + 600_000)
     return { success: false }
@@ -132,7 +132,7 @@ test('what was being connected when the app left is connected anew when it comes
   expect([watching.notice, connect.mock.calls.length]).toEqual([undefined, 2])
 })
 
-test('a failed Bluetooth connection is no matter once Wi-Fi works; a retry tries both', async () => {
+test('a failure of Bluetooth disappears once Wi-Fi works; a retry tries both', async () => {
   connect.mockResolvedValue({ success: false })
   const watching = watch(online)
   await pass(60_000)
@@ -149,7 +149,7 @@ test('a failed Bluetooth connection is no matter once Wi-Fi works; a retry tries
   expect(watching.notice).toBeUndefined()
 })
 
-test('nothing is said of a demo device', async () => {
+test('a demo device shows no notice', async () => {
   const watching = watch(offline, { isVirtual: true })
   watching.startAutoConnectBle()
   await pass(3000)

@@ -22,18 +22,19 @@ interface Capacity {
 
 const { offline, online, inPreparation, connecting, controllable } = CapacityState
 
-const SETTLING = 1000
-const BETWEEN_TRIES = 2000
-/** A try that takes longer has really failed; a shorter one was only too early. */
-const QUICK = 2000
-const MOST_RETRIES = 10
+/** Milliseconds that a new state must last before it changes the notice. */
+const SETTLE_TIME = 1000
+const RETRY_PAUSE = 2000
+/** A quicker failure only came too early, and is followed by another try. */
+const QUICK_FAILURE = 2000
+const MAX_RETRIES = 10
 
-/** Follows how a panel's device is reached, connects it by Bluetooth and says what is to be told of it. */
+/** Watches the connection of a panel's device, connects it by Bluetooth and chooses the notice to show. */
 export class ConnectionWatch {
   notice: ConnectionNotice | undefined = undefined
-  /** Asks whether the device has newer firmware. */
+  /** Checks for newer firmware; set by DeviceCapacityModal. */
   checkFirmware: () => void = () => {}
-  /** Only the notices of an offline device are left out. */
+  /** Hides the notices of an offline device, but no others. */
   silentOffline = false
   device: DeviceRecord
 
@@ -42,7 +43,7 @@ export class ConnectionWatch {
   #autoConnectBle = true
   #oldCapacity: Capacity
   #decisions = 0
-  #connects = false
+  #isConnecting = false
   #closed = false
   #shownAt = 0
   /** When the app last came to the front. */
@@ -79,7 +80,7 @@ export class ConnectionWatch {
     }
   }
 
-  /** Behind other apps nothing is connected, and what failed there may work by now. */
+  /** In the background nothing is connected, and what failed there may work now. */
   private comeBack() {
     this.#returnedAt = Date.now()
     this.#oldCapacity = this.capacity
@@ -87,7 +88,7 @@ export class ConnectionWatch {
     void this.decide()
   }
 
-  // --- How the device is reached
+  // --- Connections
 
   private get pair(): [ble: Capacity, wifi: Capacity] {
     const { bleCapacityMap, wifiCapacityMap, bleConnectStateMap } = this.#stores.deviceList
@@ -118,7 +119,7 @@ export class ConnectionWatch {
     return this.capacity.state !== offline
   }
 
-  // --- What is told
+  // --- Notices
 
   private show(notice: ConnectionNotice | undefined) {
     if (this.#closed) return
@@ -134,23 +135,23 @@ export class ConnectionWatch {
     this.notice = isQuiet ? undefined : notice
   }
 
-  /** A failure stays until the user has answered it, or the device is reached after all, by whatever way. */
+  /** A failure is shown until the user has answered it, or the device can be controlled after all. */
   private get isFailureShown() {
     return this.notice === 'bleFailure' || this.notice === 'wifiFailure'
   }
 
-  /** Takes the state of now; of several decisions under way only the latest counts. */
+  /** Reacts to the current state. Of several calls in progress only the latest changes the notice. */
   private async decide() {
     if (this.device.isVirtual) return
     const own = ++this.#decisions
     const isCurrent = () => own === this.#decisions && !this.#closed
     const now = this.capacity
-    // Without delay, since somebody may want to stop the appliance: the notice over its panel goes as soon as it can be
-    // controlled, and Bluetooth connects as soon as it is in reach.
+    // Without delay, since somebody may want to stop the appliance: the notice covers its panel, so it disappears as
+    // soon as the appliance can be controlled, and Bluetooth connects as soon as it is in range.
     if (now.state === controllable) this.show(undefined)
     else if (this.isToBeConnected(now)) void this.connectBle()
     if (now.state !== offline) {
-      await wait(SETTLING)
+      await wait(SETTLE_TIME)
       if (!isCurrent()) return
       this.checkFirmware()
     }
@@ -204,8 +205,8 @@ export class ConnectionWatch {
     return this.#stores.deviceList.sdkBleDevices.some((entry) => isSameDevice(entry, this.device))
   }
 
-  /** When the app has just started, the phone doesn't see an appliance yet. */
-  private untilSeen = () => when(() => this.isSeen, { timeout: BETWEEN_TRIES }).catch(() => {})
+  /** Right after the app's start the phone hasn't found the appliance yet. */
+  private untilSeen = () => when(() => this.isSeen, { timeout: RETRY_PAUSE }).catch(() => {})
 
   /** An appliance that works over Wi-Fi meanwhile needs no Bluetooth. */
   private get mayConnect() {
@@ -213,36 +214,36 @@ export class ConnectionWatch {
   }
 
   private async connectBle() {
-    if (this.#connects || !this.#supportBleCtrl) return
-    this.#connects = true
+    if (this.#isConnecting || !this.#supportBleCtrl) return
+    this.#isConnecting = true
     try {
       for (let retries = 0; this.mayConnect; retries++) {
         const begin = Date.now()
         const { success } = await this.#stores.deviceList.connectBleDevice(this.device)
         if (success) {
-          // It may have gone again meanwhile, which a decision of its own tells.
+          // If it is offline again by now, `decide` has already shown that.
           if (this.isOnline) this.show(undefined)
           return
         }
         if (!this.mayConnect) return
-        if (Date.now() - Math.max(begin, this.#returnedAt) >= QUICK || retries >= MOST_RETRIES) {
+        if (Date.now() - Math.max(begin, this.#returnedAt) >= QUICK_FAILURE || retries >= MAX_RETRIES) {
           this.show('bleFailure')
           return
         }
-        await (this.isSeen ? wait(BETWEEN_TRIES) : this.untilSeen())
+        await (this.isSeen ? wait(RETRY_PAUSE) : this.untilSeen())
       }
     } finally {
-      this.#connects = false
+      this.#isConnecting = false
     }
   }
 
-  // --- What the user answers to a failure
+  // --- The buttons of a failure
 
   exit() {
     navigation.goBack()
   }
 
-  /** By every way that the device can be reached. */
+  /** Tries both Bluetooth and Wi-Fi, if the device can be reached by them. */
   retry() {
     const { data, setDeviceSubscribe } = this.#stores.deviceList
     if (!data.some((entry) => isSameDevice(entry, this.device))) return this.exit()

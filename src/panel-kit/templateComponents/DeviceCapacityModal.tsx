@@ -20,9 +20,9 @@ interface Props {
   device: DeviceRecord
   /** Keeps the notice hidden; connecting goes on. */
   disabled?: boolean
-  /** Says nothing of a device that is out of reach. */
+  /** Hides the notices of an offline device. */
   disabledOffline?: boolean
-  /** Hears whether new firmware is being offered. */
+  /** Called when the offer of new firmware appears or disappears. */
   isInOTA?: (shown: boolean) => void
 }
 
@@ -99,8 +99,8 @@ function offlineAdvice(product?: IProduct) {
 }
 
 /**
- * Stands on a panel: connects its device, says calmly when that fails, and offers new firmware.
- * Downloaded panels use it: its properties keep their names and meanings.
+ * Part of a panel: connects its device, shows when that fails, and offers new firmware.
+ * Downloaded panels rely on the names and meanings of its properties.
  */
 export const DeviceCapacityModal = (props: Partial<Props>) =>
   props.device ? <Connection {...props} device={props.device} /> : null

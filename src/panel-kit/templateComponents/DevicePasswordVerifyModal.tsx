@@ -9,8 +9,8 @@ import { PasswordGate } from './PasswordGate'
 import { OpenPanelContext } from './panelContext'
 
 /**
- * Stands on the panel of an appliance that can be locked, and asks for its password.
- * Downloaded panels use it: its properties keep their names and meanings.
+ * Part of the panel of an appliance that can be locked: asks for its password.
+ * Downloaded panels rely on the names and meanings of its properties.
  */
 export const DevicePasswordVerifyModal = ({ device }: { device?: DeviceRecord }) =>
   device ? <Gate device={device} /> : null

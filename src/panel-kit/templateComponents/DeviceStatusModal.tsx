@@ -22,8 +22,8 @@ interface Props {
 }
 
 /**
- * Tells over a panel how its device is connected.
- * Downloaded panels use it: its properties keep their names and meanings.
+ * A dialog over a panel, about the connection of its device.
+ * Downloaded panels rely on the names and meanings of its properties.
  */
 export function DeviceStatusModal({ title, visible = true, image, content, buttons = [] }: Props) {
   const styles = sheet.useDynamicStyle()
@@ -56,14 +56,14 @@ export function DeviceStatusModal({ title, visible = true, image, content, butto
   )
 }
 
-/** Shows pictures in turn. */
+/** Shows pictures one after another, as an animation. */
 export function FrameAnimationImage({
   images,
   animationTim = 700,
   style,
 }: {
   images: ImageSourcePropType[]
-  /** Milliseconds for each. */
+  /** Milliseconds per picture. */
   animationTim?: number
   style?: StyleProp<ImageStyle>
 }) {
@@ -75,7 +75,7 @@ export function FrameAnimationImage({
   return <Image source={images[index]} style={[{ width: 50, height: 50 }, style]} />
 }
 
-/** A line of an explanation; `ponit` puts a point before it. */
+/** A line of an explanation, with a bullet before it unless `ponit` is false. */
 export function BulletText({ text, ponit = true }: { text: string; ponit?: boolean }) {
   const styles = sheet.useDynamicStyle()
   return (

@@ -5,12 +5,12 @@ import { DynamicColors } from '@/theme/kit'
 
 interface Props {
   children?: ReactNode
-  /** Longer content than the page can be scrolled. */
+  /** Lets content scroll that is longer than the page; Android ignores it. */
   scrollEnabled?: boolean
   keyboardVerticalOffset?: number
 }
 
-/** The body of a page, which makes room for the keyboard. Panels rely on its properties. */
+/** The content of a page, which moves up for the keyboard. Panels rely on its properties. */
 export function KeyboardAvoidingView({ children, scrollEnabled = false, keyboardVerticalOffset = 0 }: Props) {
   const backgroundColor = DynamicColors.screenBackground.useDynamicValue()
   const [height, setHeight] = useState(0)
@@ -35,7 +35,7 @@ export function KeyboardAvoidingView({ children, scrollEnabled = false, keyboard
           keyboardShouldPersistTaps="handled"
           scrollEnabled={Platform.OS !== 'android' && (typing || scrollEnabled)}
         >
-          {/* As high as without the keyboard, so that it can be scrolled up above it. */}
+          {/* As high as the page without the keyboard, so that it can be scrolled above the keyboard. */}
           <View style={{ width: '100%', height: scrollEnabled ? undefined : height }}>{children}</View>
         </ScrollView>
       </KeyboardDismissArea>

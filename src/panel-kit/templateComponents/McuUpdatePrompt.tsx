@@ -24,28 +24,28 @@ export interface McuUpdateHandle {
 interface Props {
   device: DeviceRecord
   productConfig: IProduct | null
-  /** Out of reach nothing is offered. */
+  /** An offline device gets no offer. */
   isOnline: boolean
   goToOTA: () => void
   onRef: RefObject<McuUpdateHandle | null>
-  /** Hears whether an offer is shown. */
+  /** Called when the offer appears or disappears. */
   isInOTA?: (shown: boolean) => void
 }
 
-/** The update that can't be put off is asked for once a version; then the user knows. */
+/** Products that stop offering a mandatory update once the user has opened its page. */
 const ONCE_ONLY = [settings.products.pump64.productKey]
-const ASKED_TO_BE_SILENT = 1
+const SILENT_UPDATE = 1
 
 /**
- * Offers new firmware of the device, once each time its panel is open. The offer leaves the panel usable, can always be
- * put off, and isn't there while the device works.
+ * Offers new firmware, once each time the panel is opened. The panel stays usable, the offer can always be declined,
+ * and it is hidden while the device is working.
  */
 export const McuUpdatePrompt = observer(function McuUpdatePrompt(props: Props) {
   const { device, productConfig, isInOTA, goToOTA } = props
   const { deviceData, deviceOta, deviceList } = useStores()
   const styles = sheet.useDynamicStyle()
   const [offer, setOffer] = useState<FirmwareOffer>()
-  const done = useRef(false)
+  const hasChecked = useRef(false)
   const isOnceOnly = ONCE_ONLY.includes(device.productKey)
   const isShown = Boolean(offer) && props.isOnline && deviceData.isAtWork(device) === false
   useEffect(() => isInOTA?.(isShown), [isShown])
@@ -53,14 +53,14 @@ export const McuUpdatePrompt = observer(function McuUpdatePrompt(props: Props) {
   const close = () => setOffer(undefined)
 
   const checkUpdate = async () => {
-    if (done.current) return
+    if (hasChecked.current) return
     const byBluetooth = isBLE(productConfig ?? undefined)
     const state = deviceList.bleCapacityMap.get(getDeviceId(device))
     if (byBluetooth && state !== CapacityState.controllable) return
-    done.current = true
+    hasChecked.current = true
     const { success, data } = await deviceOta.checkUpdate(device, 'MCU', byBluetooth ? 'BLE' : 'MQTT')
     const version = success && data?.downloadUrl && data.softVersion
-    if (!version || data.pushNoticeType === ASKED_TO_BE_SILENT) return
+    if (!version || data.pushNoticeType === SILENT_UPDATE) return
     if (isOnceOnly && data.coerce && (await keyValue.getItem(version))) {
       debugLog.log('The update has been asked for before', version)
       return

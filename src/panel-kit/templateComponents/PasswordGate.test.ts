@@ -28,7 +28,7 @@ const mayCommand = () => gates.get(device.deviceId)?.()
 let end = () => {}
 
 const report = (data: object) => stores.deviceData.deviceReportData({ device, data: { data } })
-/** The appliance answers the question for its state. */
+/** The appliance answers the request for its state. */
 const tell = (data: object) => {
   report(data)
   stores.deviceData.takeAnswer(device.deviceId)
@@ -64,12 +64,12 @@ test.each<[string, object, object, boolean]>([
   ['one whose lock is off', { ...LOCKED, password_power: false }, {}, false],
   ['one without a lock', { ...LOCKED, password_control: false }, {}, false],
   ['another product', LOCKED, { productKey: settings.products.makerN75.productKey }, false],
-])('who opens %s is asked, or not', async (_case, data, of, isAsked) => {
+])('only a locked appliance asks for the password: %s', async (_case, data, of, isAsked) => {
   tell(data)
   expect((await open(of)).isVisible).toBe(isAsked)
 })
 
-test('the password counts with all its digits, and is asked for once', async () => {
+test('a password has leading zeros and is remembered; five wrong ones close the panel', async () => {
   tell(LOCKED)
   const gate = await open()
   gate.confirm('')
@@ -92,14 +92,14 @@ test('the password counts with all its digits, and is asked for once', async () 
   expect([changed.isVisible, close.mock.calls.length]).toEqual([false, 1])
 })
 
-test('a minute without an answer closes the panel, and says why once it has gone', async () => {
+test('a minute without an answer closes the panel, and a message then says why', async () => {
   tell(LOCKED)
   await open()
   await pass(60_600)
   expect([close.mock.calls.length, jest.mocked(Toast.fail).mock.calls.length]).toEqual([1, 1])
 })
 
-test('one that hasn’t told its state since it was connected gets no command until it has', async () => {
+test('an appliance gets no command before it has reported its state', async () => {
   tell(LOCKED)
   stores.deviceData.begin(device.deviceId)
   const gate = await open()
@@ -116,20 +116,20 @@ test('one that hasn’t told its state since it was connected gets no command un
   expect(await mayCommand()).toBe(true)
 })
 
-test('nobody is asked over one that works, unless they want more than to stop it', async () => {
+test('while an appliance is working, only a command asks for the password', async () => {
   tell({ ...LOCKED, water_output: true })
   const gate = await open()
   expect(gate.isVisible).toBe(false)
   expect([await mayCommand(), gate.isVisible]).toEqual([false, true])
 })
 
-test('one that has nothing to tell of a lock is free', async () => {
+test('an appliance that reports no lock gets commands', async () => {
   tell({ level: 3 })
   await open()
   expect(await mayCommand()).toBe(true)
 })
 
-test('whoever opens one that is out of reach is asked when it comes', async () => {
+test('an offline appliance asks for the password once it is online', async () => {
   tell(LOCKED)
   const gate = await open({}, CapacityState.offline)
   expect(gate.isVisible).toBe(false)
@@ -140,7 +140,7 @@ test('whoever opens one that is out of reach is asked when it comes', async () =
   expect(gate.isVisible).toBe(false)
 })
 
-test('the next account has none of the passwords; unreadable ones count as none', async () => {
+test('another account doesn’t get the stored passwords; unreadable ones count as missing', async () => {
   await saveDevicePassword({ device, password: '001234' })
   expect(await getDevicePassword(device)).toBe('001234')
   clearAccountData()

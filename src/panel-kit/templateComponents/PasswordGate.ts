@@ -9,19 +9,19 @@ import { Toast } from '@/services/toast'
 import type { RootStores } from '@/stores/registry'
 
 const DIGITS = 6
-const MOST_FAILURES = 5
-const PACE = 800
-/** How long a command waits for an appliance to tell whether it is locked. */
-const LONGEST_ANSWER = 5000
+const MAX_FAILURES = 5
+const DECISION_DELAY = 800
+/** Milliseconds that a command waits for the appliance to report whether it is locked. */
+const REPORT_TIMEOUT = 5000
 const TIME_TO_TYPE = 60_000
-const AGAIN_AFTER_NOTHING = 200
-/** The panel has gone by then. */
-const TOLD_AFTER_TIME = 600
-const TOLD_AFTER_FAILURES = 1000
+const REOPEN_DELAY = 200
+/** Both messages wait until the panel has closed. */
+const TIMEOUT_MESSAGE_DELAY = 600
+const FAILURES_MESSAGE_DELAY = 1000
 
-/** Lets nobody into the panel of a locked appliance who doesn't know the password that it reports. */
+/** Closes the panel of a locked appliance to people without its password. The appliance itself reports the password. */
 export class PasswordGate {
-  /** How often the question has been put; each time its field is empty. */
+  /** How often the password was asked for. As the dialog's `key` it empties the field each time. */
   questions = 0
   isOpen = false
 
@@ -52,9 +52,9 @@ export class PasswordGate {
     gates.set(deviceId, this.allows)
     const stop = reaction(
       () => [this.entry, this.isConnected],
-      // Nobody is asked for the password while it works: the dialog would cover the stop button.
+      // Not while the appliance is working: the dialog would cover the stop button.
       () => this.#stores.deviceData.isAtWork(this.#device) || this.decide(),
-      { fireImmediately: true, delay: PACE },
+      { fireImmediately: true, delay: DECISION_DELAY },
     )
     return () => {
       this.#ended = true
@@ -64,12 +64,12 @@ export class PasswordGate {
     }
   }
 
-  /** While the appliance is out of reach the question waits; its time doesn't. */
+  /** The dialog is hidden while the appliance is offline, but the time to answer runs on. */
   get isVisible() {
     return this.isOpen && this.isConnected
   }
 
-  // --- What the appliance tells
+  // --- The appliance's state
 
   private get entry() {
     return this.#stores.deviceData.data.get(this.#device.deviceId ?? '')
@@ -102,10 +102,10 @@ export class PasswordGate {
     else this.ask()
   }
 
-  /** Whether the appliance may get a command. It gets none before it has told whether it is locked. */
+  /** Whether the appliance may get a command. It gets none before it has reported whether it is locked. */
   async allows() {
     try {
-      await when(() => this.entry?.loading === false, { timeout: LONGEST_ANSWER })
+      await when(() => this.entry?.loading === false, { timeout: REPORT_TIMEOUT })
     } catch {
       Toast.error(undefined, translate('DEVICE_NO_RESPONSE'))
       return false
@@ -114,12 +114,12 @@ export class PasswordGate {
     return this.#isFree || !this.hasLock
   }
 
-  // --- What the user types
+  // --- The dialog
 
   private ask() {
     if (this.#ended) return
     clearTimeout(this.#timer)
-    this.#timer = setTimeout(() => this.leave(TOLD_AFTER_TIME), TIME_TO_TYPE)
+    this.#timer = setTimeout(() => this.leave(TIMEOUT_MESSAGE_DELAY), TIME_TO_TYPE)
     runInAction(() => {
       this.questions += 1
       this.isOpen = true
@@ -140,9 +140,9 @@ export class PasswordGate {
     this.isOpen = false
     if (!text) {
       Toast.info(translate('PLEASE_INPUT_PASSWORD'))
-      setTimeout(this.ask, AGAIN_AFTER_NOTHING)
+      setTimeout(this.ask, REOPEN_DELAY)
     } else if (this.isRight(text)) this.pass(text)
-    else if (++this.#failures >= MOST_FAILURES) this.leave(TOLD_AFTER_FAILURES)
+    else if (++this.#failures >= MAX_FAILURES) this.leave(FAILURES_MESSAGE_DELAY)
     else {
       Toast.fail(translate('PASSWORD_ERROR'))
       this.ask()

@@ -10,7 +10,7 @@ interface Props extends Omit<PlainTextInputProps, 'theme'> {
   title?: string
   /** The field takes the whole row, without a title. */
   fullInput?: boolean
-  /** Tells below the card how much is written. */
+  /** Shows the number of characters below the card. */
   showTextNum?: boolean
 }
 
@@ -42,9 +42,9 @@ export function QTextInput({ title, fullInput, showTextNum, style, ...props }: P
 const styles = StyleSheet.create({
   card: { marginTop: 20, overflow: 'hidden' },
   row: { height: 60, paddingVertical: 0 },
-  // It takes what the title leaves: a browser's field would ask for some width of its own.
+  // Fills the width that the title leaves. Without `width`, browsers give a field a width of its own.
   field: { width: 1, minWidth: '100%', height: 44, fontSize: 16 },
-  // As much of it as there is.
+  // Without a title: fills the whole row, which is narrower than the window.
   whole: { width: window.width, minWidth: 0, flexShrink: 1 },
   count: {
     marginTop: 6,

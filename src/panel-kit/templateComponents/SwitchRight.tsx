@@ -11,14 +11,14 @@ interface Props {
   deleteText?: string
 }
 
-// Its own types know no children.
+// The library's types lack `children`.
 const Row = SwipeRow as ComponentType<any>
 
-/** A row that slides to the left, off a button that deletes it. All other properties are the sliding row's. */
+/** A row that can be swiped to the left to show a delete button. All other properties go to SwipeRow. */
 export function SwitchRight({ children, onDelete, deleteText = translate('DELETE'), ...props }: Props) {
   const row = useRef<{ closeRow(): void }>(null)
   return (
-    // The page's own styles know it.
+    // public/index.html has styles for this attribute.
     <View {...({ dataSet: { sideways: '' } } as object)}>
       <Row
         {...props}

@@ -20,7 +20,7 @@ interface SubmitProps extends Omit<FormSubmitButtonProps, 'theme'> {
   type?: 'delete'
 }
 
-/** A long button for a form, or for what deletes. Panels rely on its properties, like on those of the others here. */
+/** A wide button, for forms or to delete something. Panels rely on the properties of all buttons in this file. */
 export function SubmitButton({ type, style, textStyle, ...props }: SubmitProps) {
   const deletes = type === 'delete'
   return (
@@ -42,7 +42,7 @@ interface AddProps extends Omit<TouchableOpacityProps, 'style'> {
   style?: StyleProp<ViewStyle>
 }
 
-/** A pill with a plus, in the middle of the window. */
+/** A rounded button with a plus sign, in the middle of the window. */
 export function AddButton({
   title = '',
   width = 160,

@@ -1,7 +1,7 @@
 import { render } from '@testing-library/react'
 import { loadLanguage, setLocale } from '@/config/i18n/translate'
 
-test("months and days go by their names in the app's language", async () => {
+test("months and days have their names in the app's language", async () => {
   await loadLanguage('zh')
   setLocale('zh')
   const { Calendar } = require('./calendars')

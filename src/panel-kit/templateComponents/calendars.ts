@@ -3,11 +3,11 @@ import { Calendar, CalendarList, LocaleConfig } from 'react-native-calendars'
 import { translate } from '@/config/i18n/translate'
 
 const monthNames = Array.from({ length: 12 }, (_, month) => dayjs(new Date(2024, month)).format('MMMM'))
-/** From a Sunday on. */
+/** The names of the seven days, beginning with Sunday. */
 const week = (format: string) =>
   Array.from({ length: 7 }, (_, day) => dayjs(new Date(2024, 0, 7 + day)).format(format))
 
-// In the app's language: it starts anew when that changes.
+// Set only once: the app restarts when its language changes.
 LocaleConfig.locales.app = {
   monthNames,
   monthNamesShort: monthNames,

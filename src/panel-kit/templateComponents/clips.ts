@@ -1,4 +1,4 @@
-/** The videos that come with the app. Each is looked up when it is to be shown. */
+/** Videos that are part of the app. Each is only looked up when it is shown. */
 export const clips = {
   'boil-check': () => require('@/assets/clips/boil-check.mp4'),
   '8026fdjc': () => require('@/assets/clips/8026fdjc.mp4'),

@@ -3,7 +3,7 @@ import { lightColors } from '@/theme/palettes'
 
 const theme = getTheme()
 
-/** Those of pieces that look the same in both modes. */
+/** Colours of components that look the same in light and dark mode. */
 export const fixedColours = {
   tint: theme.tintColor,
   danger: theme.auxiliaryFeatureErrorColor ?? lightColors.deleteButton,

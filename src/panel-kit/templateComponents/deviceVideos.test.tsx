@@ -3,7 +3,7 @@ import type { Ref } from 'react'
 import { type ClipName, clips } from './clips'
 import { deviceVideos } from './deviceVideos'
 
-/** The video as it is drawn, what its handle has been told, and how that ends when it is to replay. */
+/** The properties of the rendered video, the calls of its ref's methods, and what `replayAsync` does. */
 const mockVideo = {
   shown: {} as Record<string, any>,
   said: [] as string[],
@@ -57,7 +57,7 @@ test.each<Case>([
     expect(mockVideo.shown).not.toHaveProperty(choosing)
 })
 
-test('a cabinet’s animation starts when it should, again with another key, and in spite of a failure', async () => {
+test('a cabinet’s animation starts with shouldPlay and with another playKey, even if a replay fails', async () => {
   const { OpenVideo9246 } = deviceVideos
   const handle = { current: null }
   const draw = (props: object) => <OpenVideo9246 ref={handle} {...props} />
@@ -71,7 +71,7 @@ test('a cabinet’s animation starts when it should, again with another key, and
   await act(async () => page.rerender(draw({ shouldPlay: true, playKey: 2 })))
   expect(mockVideo.said.splice(0)).toEqual(['loop false', 'replay', 'seek 0', 'play'])
 
-  // One that is overtaken while it fails leaves the next one alone.
+  // A replay that fails after `shouldPlay` was switched off doesn't start the video.
   let fail = () => {}
   mockVideo.replay = () => new Promise((_, reject) => (fail = () => reject(new Error('late'))))
   await act(async () => page.rerender(draw({ shouldPlay: true, playKey: 3 })))

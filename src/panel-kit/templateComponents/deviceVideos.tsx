@@ -5,7 +5,7 @@ import { settings } from '@/config/settings'
 import { window } from '@/theme/windowSize'
 import { type ClipName, clips } from './clips'
 
-/** Shows what `choose` makes of the properties in `choosing`; all others are the video's own and win. */
+/** A component whose clip `choose` finds by the properties in `choosing`. All others go to VideoClip, over `own`. */
 function video(own: VideoClipProps, choose: (chosen: any) => ClipName, choosing: string[] = []) {
   return memo(function DeviceVideo(props: VideoClipProps & Record<string, any>) {
     const rest = Object.fromEntries(Object.entries(props).filter(([name]) => !choosing.includes(name)))
@@ -40,7 +40,7 @@ const ANIMATIONS: Record<string, ClipName> = {
   lift_animation: 'openVideo9246',
 }
 
-/** A handle for ourselves, which the panel's reference gets as well. */
+/** A ref for this file, whose value the panel's ref gets as well. */
 function useHandle(ref?: Ref<VideoHandle>) {
   const handle = useRef<VideoHandle>(null)
   useImperativeHandle(ref, () => handle.current!)
@@ -57,7 +57,7 @@ const CleanVideo = memo(function CleanVideo({
 }: VideoClipProps & { videoType?: string }) {
   const handle = useHandle(ref)
   const step = STEPS[videoType]
-  // Phones draw nothing of a video that has not moved yet.
+  // Phones show nothing of a video before it was played or moved.
   useEffect(() => void handle.current?.setPositionAsync(1), [step])
   const frame = StyleSheet.flatten([size, style])
   if (!step) return <View style={frame} />
@@ -66,7 +66,7 @@ const CleanVideo = memo(function CleanVideo({
 
 interface CabinetProps extends VideoClipProps {
   animationType?: string
-  /** A new one plays the animation again. */
+  /** A new value plays the animation again. */
   playKey?: number
 }
 
@@ -104,7 +104,7 @@ const OpenVideo9246 = memo(function OpenVideo9246({
 
 const remote = { uri: `${settings.panels.videos}remote_control_video.mp4` }
 
-/** Videos of appliances at work. Panels rely on their names and on what chooses among them. */
+/** Videos of appliances at work. Panels rely on their names and properties. */
 export const deviceVideos = {
   BoilCheckVideo: video(contain, () => 'boil-check'),
   CleanVideo,

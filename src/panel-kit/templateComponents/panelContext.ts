@@ -1,7 +1,7 @@
 import { createContext } from 'react'
 import type { CapacityModalHandle } from '@/config/globals'
 
-/** The page of the panel that draws: what comes with the panel's components tells it what it must know. */
+/** The page that shows the panel, for the components in `templateComponents`. */
 interface OpenPanel {
   setCapacityModal(handle: CapacityModalHandle | undefined): void
   close(): void

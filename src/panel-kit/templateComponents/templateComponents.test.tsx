@@ -59,7 +59,7 @@ test.each<Case>([
   if (turns.length) expect(said.onChange).toHaveBeenLastCalledWith(saved)
 })
 
-test('a list of three rows reports once where a turn ended, and can be set', () => {
+test('a WheelListPicker reports a turn once, at its end, and can be set by its ref', () => {
   const said: string[] = []
   const handle = { current: null as { selValue(value: string): void } | null }
   const page = render(
@@ -84,7 +84,7 @@ test('a list of three rows reports once where a turn ended, and can be set', () 
   expect([red(), said.length]).toEqual([['B'], 3])
 })
 
-test('a choice says what it is about, and reports the place of the entry in the panel’s own order', () => {
+test('an ActionSheetCustom shows its title, and reports an index in the panel’s own order', () => {
   const onPress = jest.fn()
   const sheet = { current: null as { show(): void } | null }
   const { ActionSheetCustom } = templateComponents
@@ -107,7 +107,7 @@ test.each<[string, ComponentType<any>]>([
   ['ProcessButton', templateComponents.ProcessButton],
   ['CommontBox', templateComponents.CommontBox],
   ['CommonBox', CommonBox],
-])('%s with a shadow stands on it', (_name, Piece) => {
+])('%s with a shadow has its margin around the shadow', (_name, Piece) => {
   const page = render(<Piece shadow role="button" style={{ marginTop: 20 }} />)
   const piece = page.getByRole('button')
   const shadow = piece.parentElement!
@@ -117,7 +117,7 @@ test.each<[string, ComponentType<any>]>([
 test.each([
   ['AddButton', { theme: 'default' }],
   ['SubmitButton', { type: 'delete' }],
-])('a white %s shows that it is busy', (key, look) => {
+])('a white %s has a visible spinner', (key, look) => {
   const Button = templateComponents[key]
   const page = render(<Button {...look} title="Go" isLoading />)
   const circle = page.container.querySelector('circle:last-of-type')!

@@ -1,7 +1,7 @@
 import { NativeModules } from 'react-native'
 import { panelRuntime } from '@/services/panels/runtime'
 
-/** A library's own, or made of one: these come with the first panel. */
+/** Members that need large libraries, which are loaded with the first panel. */
 const library = (name: string) => panelRuntime.components[name]?.()
 
 /** Each member is loaded when a panel first asks for it. */
@@ -76,7 +76,7 @@ const members: Record<string, (name: string) => unknown> = {
   pumpIslandPermission: () => require('@/services/pump/overlayPrompt'),
 }
 
-/** What panels build their pages from besides the published libraries. The keys bind every panel that was ever made. */
+/** The app's own components for panels. Every panel ever released relies on the keys: never change or remove one. */
 export const templateComponents: Record<string, any> = {}
 
 for (const [name, load] of Object.entries(members)) {

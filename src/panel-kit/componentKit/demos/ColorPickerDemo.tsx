@@ -10,7 +10,7 @@ export function ColorPickerDemo() {
   const [colour, setColour] = useState<string>()
   const [white, setWhite] = useState<string>()
 
-  // Below a bar of 60; once it is shown the page knows better where its wheels stand.
+  // A first guess, for a header of 60; `measure` then finds the wheels' real place.
   const [offset, setOffset] = useState({ x: 0, y: -60 })
   const wheels = useRef<ViewInstance>(null)
   const measure = () => wheels.current?.measureInWindow((x, y) => setOffset({ x: -x, y: -y }))

@@ -25,7 +25,7 @@ const rows: [string, ComponentType<any>][] = [
 
 interface Navigation {
   push(name: string, params: object): void
-  /** Some navigators look parameters up themselves. */
+  /** Older versions of React Navigation give parameters by this function. */
   getParam?(name: string): unknown
 }
 
@@ -53,7 +53,7 @@ export function Index({ navigation }: { navigation?: Navigation }) {
 export interface DemoPageParams {
   component?: ComponentType<any>
   title: string
-  /** A page with a large title puts it there, for the small one in the bar. */
+  /** Set by the sample of BigTitlePage, for the small title in the header. */
   scrollY?: Animated.Value
 }
 
@@ -62,7 +62,7 @@ interface DemoPageProps {
   route?: { params?: DemoPageParams }
 }
 
-/** One sample page; it gets all that this page has. */
+/** One sample page. It gets the same properties as this component. */
 export function DemoPage(props: DemoPageProps) {
   const { navigation, route } = props
   const Component = (navigation?.getParam ? navigation.getParam('component') : route?.params?.component) as

@@ -5,11 +5,11 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 interface StageProps {
   children?: ReactNode
   style?: StyleProp<ViewStyle>
-  /** Small widgets stand on a white card. */
+  /** Shows the component on a white card, for small ones. */
   card?: boolean
 }
 
-/** The ground on which every sample page shows its widget. */
+/** The background of every sample page. */
 export function Stage({ children, style, card }: StageProps) {
   const styles = sheet.useDynamicStyle()
   return (

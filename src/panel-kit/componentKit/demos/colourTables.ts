@@ -107,8 +107,8 @@ const whites: Row[] = [
 const byNumber = (rows: Row[]): Record<number, string> =>
   Object.fromEntries(rows.map(({ 编号, R, G, B }) => [编号, `rgb(${[R, G, B].join(', ')})`]))
 
-const obj = byNumber(coloured)
-const obj1 = byNumber(whites)
+const colouredByNumber = byNumber(coloured)
+const whitesByNumber = byNumber(whites)
 
 const group = (
   table: Record<number, string>,
@@ -118,26 +118,31 @@ const group = (
 ): ColourGroup => ({ innerRadiusWeight, outerRadiusWeight, colors: numbers.map((number) => table[number]) })
 
 export const colouredColors = [
-  group(obj1, 0, 42, [10, 9, 8, 7, 6, 5, 4, 3, 2, 1]),
+  group(whitesByNumber, 0, 42, [10, 9, 8, 7, 6, 5, 4, 3, 2, 1]),
   group(
-    obj,
+    colouredByNumber,
     50,
     62,
     [194, 179, 178, 176, 351, 348, 140, 123, 103, 83, 110, 340, 72, 341, 92, 133, 150, 166, 181, 180],
   ),
   group(
-    obj,
+    colouredByNumber,
     62,
     74,
     [209, 208, 207, 355, 350, 139, 120, 101, 81, 332, 89, 49, 313, 29, 74, 114, 151, 167, 183, 195],
   ),
   group(
-    obj,
+    colouredByNumber,
     74,
     86,
     [234, 244, 220, 187, 156, 119, 118, 100, 80, 63, 27, 28, 16, 298, 54, 94, 152, 169, 185, 211],
   ),
-  group(obj, 86, 98, [285, 2, 241, 172, 138, 98, 3, 78, 60, 32, 34, 36, 1, 299, 306, 96, 155, 171, 361, 227]),
+  group(
+    colouredByNumber,
+    86,
+    98,
+    [285, 2, 241, 172, 138, 98, 3, 78, 60, 32, 34, 36, 1, 299, 306, 96, 155, 171, 361, 227],
+  ),
 ]
 
-export const colorTemperatureColors = [group(obj1, 76, 98, [6, 7, 8, 9, 10, 1, 2, 3, 4, 5])]
+export const colorTemperatureColors = [group(whitesByNumber, 76, 98, [6, 7, 8, 9, 10, 1, 2, 3, 4, 5])]

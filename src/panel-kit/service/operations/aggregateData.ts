@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type { DeviceRecord } from '@/services/device/types'
 import { queryAggregate, queryBottleAggregate } from '@/services/rest/aggregates'
 
-/** What a panel wants added up: data points joined by commas, between two times in milliseconds. */
+/** A panel's query for sums and averages. `attrs` are data points joined by commas; times are in milliseconds. */
 interface Query {
   start_ts: number | string
   end_ts: number | string
@@ -15,16 +15,16 @@ interface Query {
   fillMissingDays?: boolean
 }
 
-const MOST_SHOWN = 32
+const MAX_ENTRIES = 32
 
-/** Appliances that are only shown have no past: theirs is made up, an entry an hour or a day. */
-function madeUp({ productKey }: DeviceRecord, { start_ts, end_ts, attrs = '', unit }: Query) {
+/** Random values for demo appliances, which have no history: one entry per hour or day. */
+function demoData({ productKey }: DeviceRecord, { start_ts, end_ts, attrs = '', unit }: Query) {
   const [step, format] = unit === 'HOURS' ? (['hour', 'YYYYMMDDHH'] as const) : (['day', 'YYYYMMDD'] as const)
   const end = Number.parseInt(`${end_ts}`, 10)
   const list = []
   for (
     let time = dayjs(Number.parseInt(`${start_ts}`, 10));
-    time.valueOf() < end && list.length < MOST_SHOWN;
+    time.valueOf() < end && list.length < MAX_ENTRIES;
     time = time.add(1, step)
   ) {
     const values = attrs.split(',').map((name) => [name, Math.floor(Math.random() * 10)])
@@ -39,9 +39,9 @@ function madeUp({ productKey }: DeviceRecord, { start_ts, end_ts, attrs = '', un
 }
 
 export function aggregateData(device: DeviceRecord, query: Query) {
-  if (device.isVirtual) return madeUp(device, query)
+  if (device.isVirtual) return demoData(device, query)
   const { type, babyId, bottleId, fillMissingDays } = query
-  const asked = {
+  const common = {
     sno: device.sno ?? '',
     startTime: query.start_ts,
     endTime: query.end_ts,
@@ -49,8 +49,8 @@ export function aggregateData(device: DeviceRecord, query: Query) {
     aggregatorType: query.aggregator,
     unitType: query.unit,
   }
-  // To name a baby or a bottle is enough, even if it is none.
+  // The property's presence decides, even if its value is undefined.
   return 'babyId' in query || 'bottleId' in query
-    ? queryBottleAggregate({ ...asked, type, babyId, bottleId })
-    : queryAggregate({ ...asked, fillMissingDays })
+    ? queryBottleAggregate({ ...common, type, babyId, bottleId })
+    : queryAggregate({ ...common, fillMissingDays })
 }

@@ -1,6 +1,6 @@
 import type { TemplateService } from '@/panel-kit/service/TemplateService'
 import type { RootStores } from '@/stores/registry'
-import { care } from './care'
+import { deviceManagement } from './deviceManagement'
 import { makerRecords } from './makerRecords'
 import { menu } from './menu'
 import { notices } from './notices'
@@ -9,7 +9,7 @@ import { scenes } from './scenes'
 import { surface } from './surface'
 import { timers } from './timers'
 
-/** What operations work with. The device and all else of the service is read when a panel calls, not before. */
+/** Context of the operations. Read `service._device` in each call, not before, since it can change. */
 export interface Panel {
   service: TemplateService
   stores: RootStores
@@ -17,13 +17,12 @@ export interface Panel {
   close: () => void
 }
 
-/** Operations that belong together, by the names under which panels call them. */
+/** A group of operations, by the names that panels call. */
 export type Operations = Record<string, (...args: any[]) => unknown>
 
-/** One file a subject. */
 const groups: ((panel: Panel) => Operations)[] = [
   menu,
-  care,
+  deviceManagement,
   scenes,
   timers,
   notices,

@@ -4,7 +4,7 @@ import type { Panel } from '.'
 type Id = string | number
 type Values = Record<string, any>
 
-/** Babies, bottles and what has been poured. Much of it goes by two names, with arguments of their own. */
+/** Records of formula makers: babies, bottles and brewings. Many functions exist twice, with different arguments. */
 export const makerRecords = ({ service }: Panel) => {
   const babies = () => api.queryBabyList(service._device)
   const bottles = () => api.queryBottle(service._device)

@@ -23,10 +23,10 @@ afterEach(() => jest.restoreAllMocks())
 
 test.each<[string, DeviceRecord, string[]]>([
   ['the owner’s appliance on Wi-Fi', { ...maker, deviceSourceType: 1 }, ['deviceInfo', 'deviceshare']],
-  ['one that another shares, to use or to look at', { ...maker, deviceSourceType: 2 }, ['deviceInfo']],
+  ['an appliance that somebody else shares', { ...maker, deviceSourceType: 2 }, ['deviceInfo']],
   ['a pump on Bluetooth, which can’t be shared', { ...pump, deviceSourceType: 1 }, ['deviceInfo']],
-  ['a group of what can be shared', { ...maker, groupID: 7 }, ['deviceshare']],
-  ['a demo', { ...maker, isVirtual: true }, []],
+  ['a group of appliances that can be shared', { ...maker, groupID: 7 }, ['deviceshare']],
+  ['a demo appliance', { ...maker, isVirtual: true }, []],
 ])('the menu of %s', (_case, device, first) => {
   const call = panelOf(device)
   const [items, ...others] = call('getUniversalMenu')
@@ -35,7 +35,7 @@ test.each<[string, DeviceRecord, string[]]>([
   expect(call('isSupportRename')).toBe(first.includes('deviceInfo'))
 })
 
-test('new firmware isn’t for who may only look', () => {
+test('the menu of a read-only share has no firmware update', () => {
   runInAction(() => {
     stores.deviceShare.receiveList = [{ ...maker, roleType: 1 } as never]
   })
@@ -43,7 +43,7 @@ test('new firmware isn’t for who may only look', () => {
   expect(items.map(({ id }: { id: string }) => id)).toEqual(['deviceInfo', 'deviceUseHelp'])
 })
 
-test('the menu’s entries work by themselves, and lead on with the device of the moment', () => {
+test('menu entries work without `this`, and open pages for the current device', () => {
   const service = new TemplateService(stores, { device: pump })
   const [[info, , help]] = (service as any).getUniversalMenu()
   service.updateDevice({ ...maker, name: '-' })
@@ -56,7 +56,7 @@ test('the menu’s entries work by themselves, and lead on with the device of th
   ])
 })
 
-test('only the owner of a home leads a device to its rooms', () => {
+test('only a home’s owner can choose a room for a device', () => {
   const call = panelOf(pump)
   const home = { id: 3, rooms: [] }
   runInAction(() => {
@@ -78,7 +78,7 @@ test('only the owner of a home leads a device to its rooms', () => {
   expect(navigation.navigate).toHaveBeenCalledWith('SelectRoom', { hid: 3, type: 'distribution_templates' })
 })
 
-test('what a gateway doesn’t have can’t be deleted', async () => {
+test('only known sub-devices can be deleted', async () => {
   window.fetch = jest.fn(async () => ({ ok: true, status: 200, json: async () => ({ code: 200 }) })) as never
   const removed = () =>
     jest
@@ -92,14 +92,14 @@ test('what a gateway doesn’t have can’t be deleted', async () => {
   globals.token = 'token'
   const call = panelOf(pump)
   expect(await call('deleteSubDevice', { did: 'other' })).toEqual({ success: false })
-  // The pump has no such id either.
+  // The pump has no `did` either, and must not be taken for the sub-device.
   expect(await call('deleteSubDevice', {})).toEqual({ success: false })
   expect(removed()).toEqual([])
   expect(await call('deleteSubDevice', { did: 'd1' })).toMatchObject({ success: true })
   expect(removed()).toEqual([expect.stringContaining(maker.mac)])
 })
 
-test('a web page that names no device, which arrives as null, means its own', () => {
+test('without a device, which arrives as null from web pages, the panel’s own is used', () => {
   runInAction(() => {
     stores.deviceList.data = [{ ...pump, remark: '{"a":1}' }]
   })

@@ -10,11 +10,11 @@ import { getItemForPk } from '@/services/products/productService'
 import type { HomeGroup } from '@/stores/homes/HomesStore'
 import type { Panel } from '.'
 
-/** What the panel's device allows, the menu that follows from it, and the pages to which that leads. */
+/** What the panel's device supports, the panel's menu, and the pages that it opens. */
 export const menu = ({ service, stores }: Panel) => {
   const { homes } = stores
   const isShareDevice = () => isSharedToUser(service._device)
-  /** Demo devices and groups have no page, no name and no end of their own. */
+  /** False for groups and demo devices: they have no info page and can't be renamed or deleted by panels. */
   const isOneDevice = () => !service._device.groupID && !service._device.isVirtual
   const isSupportShare = () =>
     !service._device.isVirtual &&
@@ -33,7 +33,7 @@ export const menu = ({ service, stores }: Panel) => {
 
   const goToDeviceShareManager = () => {
     const device = service._device
-    // A group is shared with all that are in it.
+    // To share a group means to share all devices in it.
     stores.deviceShare.setSelectedDevices(stores.quenmarSdk.targets(device))
     navigation.navigate('DeviceSharePattern', { type: isShareDevice() ? 'Shared' : 'MyShare', device })
   }
@@ -70,7 +70,7 @@ export const menu = ({ service, stores }: Panel) => {
     goBleMcuOta,
     goHelpCenter,
     goToDeviceShareManager,
-    /** Brings the device into a network anew. */
+    /** Sets up the device's network again. */
     getToConfigWifi: () =>
       getToConfigWifi({
         device: service._device,
@@ -79,7 +79,7 @@ export const menu = ({ service, stores }: Panel) => {
       }),
     editGroup: () => homes.goToEditGroup(service._device as DeviceRecord & HomeGroup),
 
-    /** Leads to the rooms, to one of which the device is moved. */
+    /** Opens the page where the device is moved to another room. */
     goEditRooms() {
       const { configWifi } = stores
       if (!homes.checkHomeOwner()) return
@@ -88,7 +88,7 @@ export const menu = ({ service, stores }: Panel) => {
       navigation.navigate('SelectRoom', { hid: homes.current, type: 'distribution_templates' })
     },
 
-    /** Opens the panel of a device behind the gateway; one that isn't listed yet is looked for. */
+    /** Opens the panel of a gateway's sub-device. If the app doesn't know it yet, this only reloads the sub-devices. */
     goSubTemplate(subDevice: DeviceRecord) {
       const { did, rootDeviceId } = subDevice
       if (stores.deviceList.data.some((device) => isSameDevice(device, subDevice))) {

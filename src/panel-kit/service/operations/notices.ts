@@ -7,7 +7,7 @@ import type { Panel } from '.'
 
 type Id = string | number
 
-/** How somebody is told about one kind of alarm. */
+/** A notification setting for one kind of alarm. */
 interface NoticeSetting {
   id?: Id
   enable: boolean
@@ -16,7 +16,7 @@ interface NoticeSetting {
   type: unknown
 }
 
-/** Who hears of the device's alarms, by which ways, and what pays for them; settings that the servers keep for it. */
+/** The device's alarms: notification settings, contacts and the balance for paid messages. Also its other settings. */
 export const notices = ({ service, stores }: Panel) => {
   const own = () => {
     const { mac, productKey, sno = '' } = service._device
@@ -34,7 +34,7 @@ export const notices = ({ service, stores }: Panel) => {
     addDeviceNoticeSetting: (setting: NoticeSetting) => api.addDeviceNoticeSetting(withDevice(setting)),
     setDeviceNoticeSettingBatch: (list: NoticeSetting[]) =>
       api.setDeviceNoticeSettingBatch(list.map(withDevice)),
-    /** The server writes this product key in small letters. */
+    /** This request's field is called `productkey`, in lower case. */
     updateDeviceNoticeSetting(setting: NoticeSetting & { id: Id }) {
       const { productKey: productkey, ...rest } = withDevice(setting)
       return api.updateDeviceNoticeSetting({ ...rest, productkey, id: setting.id })
@@ -71,7 +71,7 @@ export const notices = ({ service, stores }: Panel) => {
     goConsumeRecord: () => navigation.navigate('ConsumeRecord', { device: service._device }),
 
     getPreset: () => settings.getDevicePreset(own().sno),
-    /** Panels are told so even when it was kept. */
+    /** Answers "not supported" although the preset was saved: panels have always got this answer. */
     async setPreset(fields: Record<string, unknown>) {
       const userId = await SecureStore.getItem('userId')
       await settings.setDevicePreset({ ...own(), userId, remark: '', ...fields })

@@ -7,7 +7,7 @@ import { aggregateData } from './aggregateData'
 type Id = string | number
 type Values = Record<string, any>
 
-/** Pumpings, weekly reports, the modes of pumps, and how the user feeds. */
+/** Pumping records, weekly reports, pump modes, and the user's feeding habits. */
 export const pumpRecords = ({ service, stores }: Panel) => {
   const sno = () => service._device.sno ?? ''
   const place = () => ({ productKey: service._device.productKey, sno: sno() })

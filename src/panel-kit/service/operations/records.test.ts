@@ -17,7 +17,7 @@ beforeEach(() => {
   window.fetch = jest.fn(async () => ({ ok: true, status: 200, json: async () => answer, text })) as any
 })
 
-/** Method and path of the latest request, and its body; `data` is what stood in an envelope. */
+/** Method, path and body of the latest request. A body in the app's usual envelope is given as `{ data }`. */
 function sent() {
   const [address, { method, body }] = jest.mocked(window.fetch).mock.lastCall as any
   const path = String(address).replace(/^.*?\/tavemi\//, '')
@@ -131,14 +131,14 @@ const requests: [name: string, args: unknown[], request: string, body?: unknown]
 ]
 
 test.each(requests.map(([name, args, request, body]) => ({ name, args, request, body })))(
-  '$name asks for $request',
+  '$name sends $request',
   async ({ name, args, request, body }) => {
     expect(await call(name, ...args)).toMatchObject({ success: true, data: {} })
     expect(sent()).toEqual([request, body])
   },
 )
 
-test('who removes one baby’s bottles leaves the others’', async () => {
+test('removing one baby’s records keeps those of the others', async () => {
   await call('removeMilkBrewingMachineDetail', { ...range, babyId: 7 })
   expect(sent()).toEqual([
     `POST ${FOAM}/detail/SN%201/1`,
@@ -146,7 +146,7 @@ test('who removes one baby’s bottles leaves the others’', async () => {
   ])
 })
 
-test('an appliance that is only shown has a past of its own, a month long at most', async () => {
+test('a demo appliance has random values, at most 32', async () => {
   const shown = operationsFor({ ...panel, service: { _device: { ...device, isVirtual: true } } } as Panel)
   const start = dayjs('2026-03-04 22:00:00')
   const past = (hours: number, unit: string) =>

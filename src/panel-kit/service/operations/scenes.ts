@@ -29,7 +29,7 @@ const NOT_SUPPORTED = { success: false, message: '暂不支持' }
 /** The scenes of the current home, and the weather there. */
 export const scenes = ({ service, stores }: Panel) => {
   const home = () => stores.homes.current
-  /** How scenes name the panel's device. */
+  /** The panel's device or group, as scenes refer to it. */
   const reference = () => {
     const { groupID, sno = '' } = service._device
     return groupID ? ({ id: groupID as Id, type: 'group' } as const) : ({ id: sno, type: 'device' } as const)
@@ -59,7 +59,7 @@ export const scenes = ({ service, stores }: Panel) => {
     createAuto,
     editAuto,
 
-    /** Saves a scene that the panel made, and marks it so. The app's own lists show it like any other. */
+    /** Saves a scene that was made in the panel, marked by `disableInList`. The app's own lists ignore the mark. */
     editScene(scene: SceneBody) {
       const { rootDeviceId } = service._device
       const gateway = rootDeviceId && stores.deviceList.data.find(({ did }) => did === rootDeviceId)
@@ -89,7 +89,7 @@ export const scenes = ({ service, stores }: Panel) => {
       navigation.open('SelectSwitch', { callback })
     },
 
-    /** An empty object when there is no weather, or no place to ask for. */
+    /** The weather at the home; an empty object if the weather or the place is unknown. */
     async getWeather() {
       let place: { latitude?: number; longitude?: number } = stores.homes.curHome
       if (place.latitude == null || place.longitude == null) {

@@ -101,12 +101,12 @@ const requests: [name: string, args: unknown[], request: string, body?: unknown,
 
 test.each(
   requests.map(([name, args, request, body, device = sensor]) => ({ name, args, request, body, device })),
-)('$name asks for $request', async ({ name, args, request, body, device }) => {
+)('$name sends $request', async ({ name, args, request, body, device }) => {
   await panelOf(device)[name](...args)
   expect(sent()).toEqual([request, body])
 })
 
-test('what fails is told as each operation tells it', async () => {
+test('each operation reports a failure in its own way', async () => {
   const error = jest.spyOn(Toast, 'error').mockImplementation()
   answer = { code: 500 }
   ok = false
@@ -123,7 +123,7 @@ test('what fails is told as each operation tells it', async () => {
   expect(error).toHaveBeenCalledTimes(1)
 })
 
-test('the contacts are those of the home that is shown, and one is written at a time', async () => {
+test('contacts belong to the current home, and editing one doesn’t change the list', async () => {
   const { contact } = stores
   const mother = { id: 1, name: 'M', mobile: '139', areaCode: '+86' }
   answer.data = [mother, { name: 'nobody' }]
@@ -134,7 +134,7 @@ test('the contacts are those of the home that is shown, and one is written at a 
   show(0)
   expect(window.fetch).not.toHaveBeenCalled()
   show(6)
-  // The home's scenes are asked for as well.
+  // The change of the home also requests its scenes: the contacts' request must be the last.
   await new Promise((resolve) => setTimeout(resolve))
   await contact.queryContactList(6)
   expect(sent()[0]).toBe('GET smart_home/emergency_contacts?homeId=6')

@@ -11,7 +11,7 @@ test.each<[object, [ble?: number, wifi?: number], object]>([
   [{ connectType: 'BLE' }, [1, 1], { ...OWN, connectType: 'BLE' }],
   [{ powerStatus: true }, [], { ...OWN, connectType: 'MQTT' }],
   [{ mac: 'bb', productKey: 'PK' }, [], { deviceId: 'BBPK', sdkDeviceId: 'BBPK', connectType: 'MQTT' }],
-])('%j is completed', (patch, [ble, wifi], expected) => {
+])('%j is completed with the device’s ids and connection', (patch, [ble, wifi], expected) => {
   const deviceList = {
     bleCapacityMap: new Map([['AAPK', ble]]),
     wifiCapacityMap: new Map([['AAPK', wifi]]),

@@ -3,9 +3,9 @@ import { getDeviceId } from '@/services/device/identity'
 import type { PumpIslandSession } from '@/services/pump/surface'
 import type { Panel } from './index'
 
-/** A pump's panel tells what is to be at hand outside the app. */
+/** Updates the pump controls outside the app, such as Android's floating window. */
 export const surface = ({ service, stores }: Panel) => ({
-  /** Without a patch nothing is at hand any more. */
+  /** Without a patch the controls disappear. */
   updatePumpIslandSession(patch?: Partial<PumpIslandSession> | null) {
     if (!patch) return stores.pumpSurface.clearPumpIslandSession()
     const device = service._device
@@ -16,7 +16,7 @@ export const surface = ({ service, stores }: Panel) => ({
     stores.pumpSurface.updatePumpIslandSession({
       ...patch,
       deviceId,
-      // A panel of several pumps may speak for another one.
+      // A panel for several pumps may report another pump than `device`.
       sdkDeviceId: patch.sdkDeviceId || (deviceId === own && device.id) || deviceId,
       connectType:
         bleCapacityMap.get(deviceId) === CapacityState.controllable

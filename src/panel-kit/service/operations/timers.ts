@@ -9,7 +9,7 @@ import type { Panel } from '.'
 
 type Id = string | number
 
-/** A timer as panels write it, in the phone's time. */
+/** A timer as panels write it, in the phone's time zone. */
 interface PanelTimer {
   attrs: Record<string, unknown>
   enabled: boolean
@@ -18,7 +18,7 @@ interface PanelTimer {
   date: string
   repeat: string
   remark?: string
-  /** What the panel keeps with it. */
+  /** The panel's own data about the timer. */
   attrs_config?: unknown
 }
 
@@ -28,7 +28,7 @@ function forServer(timer: PanelTimer, was?: scheduler.ServerTimer) {
   return { attrs, enabled, remark, ...moment, attrs_config: configOf({ ...moment, attrs_config }, was) }
 }
 
-/** The timers that the platform keeps for the panel's device. */
+/** The timers of the panel's device, which the IoT platform stores. */
 export const timers = ({ service }: Panel) => {
   const did = () => service._device.did ?? ''
   /** The timers as the panel last read them: edits are compared with these. */

@@ -11,8 +11,8 @@ import type { Panel } from '.'
 
 const NO_ZONE = '-1'
 
-/** Name, remark and end of the panel's device, what hangs on it, its firmware and its time zone. */
-export const care = ({ service, stores, close }: Panel) => {
+/** The panel's device itself: name, remark, deletion, sub-devices, firmware and time zone. */
+export const deviceManagement = ({ service, stores, close }: Panel) => {
   const { homes, deviceList } = stores
   const setRemark = (remark: object) => deviceList.setDeviceRemark({ device: service._device, remark })
 
@@ -62,7 +62,7 @@ export const care = ({ service, stores, close }: Panel) => {
         : { success: false },
     onBleOtaStatus: (status: unknown) => service.onBleOtaStatusListener?.(status),
 
-    /** What the QR codes of such devices begin with. */
+    /** The beginning of the QR codes on devices of this product. */
     queryDeviceCode: () =>
       Object.keys(productCodes).find((code) => productCodes[code] === service._device.productKey),
 
@@ -72,7 +72,7 @@ export const care = ({ service, stores, close }: Panel) => {
       if (!data) return { displayName: '', name: '', cityId: NO_ZONE }
       const cityId = data.timezone_id
       if (cityId === NO_ZONE) return { displayName: translate('NOT_SET'), name: '', cityId }
-      // The cities' names stay out of what a start reads.
+      // Imported only here: the list of cities would slow down the app's start.
       const { getCityItem } = await import('@/config/reference/timeZones')
       const city = cityId ? getCityItem(cityId) : undefined
       return { displayName: city?.cityName[stores.language.key] ?? '', name: city?.name ?? '', cityId }
