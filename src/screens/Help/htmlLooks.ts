@@ -30,7 +30,7 @@ const BY_TAG: Record<string, Look | undefined> = {
   h6: bold,
 }
 
-/** Classes of Quill, the editor in which the answers are readStyle. */
+/** Classes of Quill, the editor in which the answers are written. */
 const BY_CLASS: Record<string, Look | undefined> = {
   'ql-size-small': { fontSize: 12 },
   'ql-size-normal': { fontSize: 14 },

@@ -23,7 +23,7 @@ import { useStores } from '@/stores/context'
 import { HomeMembers } from './HomeMembers'
 import { roomsText } from './homeTexts'
 
-/** How a home ends for somebody: its owner deletes it, anybody else leaves it. */
+/** The button at the bottom: a home's owner deletes it, anybody else leaves it. */
 interface Ending extends Record<'text' | 'title' | 'yes' | 'failed', TextKey> {
   run: (homeId: number) => Promise<RequestResult>
 }

@@ -62,7 +62,7 @@ test('each new code has the chosen time limit, and the page closes once somebody
   expect(checkHomeShareToken).toHaveBeenCalledTimes(2)
 })
 
-test('one check at a time, and none once the page has gone', async () => {
+test('one check at a time, and none after the page has closed', async () => {
   shareHome.mockResolvedValue({ success: true, data: 'token' })
   let answer = (_: object) => {}
   checkHomeShareToken.mockImplementation(() => new Promise((resolve) => (answer = resolve)))

@@ -23,8 +23,8 @@ import { AddDeviceAlerts, useAddDeviceGuard } from './AddDeviceGuard'
 const LONGEST_WAIT = 12_000
 const LONGEST_REFRESH = 4000
 
-/** Whether the home's devices are known ("here"): only then the page may say that there are none. */
-function useArrival() {
+/** Whether the home's devices are known ("ready"): only then the page may say that there are none. */
+function useLoadingState() {
   const { homes } = useStores()
   const { answered } = homes
   const isMissing = homes.data.length
@@ -37,7 +37,7 @@ function useArrival() {
     const timer = setTimeout(() => setLate(true), LONGEST_WAIT)
     return () => clearTimeout(timer)
   }, [isMissing, answered])
-  if (!isLoggedIn() || !isMissing) return 'here'
+  if (!isLoggedIn() || !isMissing) return 'ready'
   return answered === false || isLate ? 'failed' : 'loading'
 }
 
@@ -46,7 +46,7 @@ export const EmptyHomeView = observer(function EmptyHomeView(props: { onRefresh:
   const { onRefresh } = props
   const styles = sheet.useDynamicStyle()
   const guard = useAddDeviceGuard('HomeMiddle')
-  const arrival = useArrival()
+  const state = useLoadingState()
   const [refreshing, setRefreshing] = useState(false)
   const refresh = async () => {
     setRefreshing(true)
@@ -60,8 +60,8 @@ export const EmptyHomeView = observer(function EmptyHomeView(props: { onRefresh:
     >
       <HomeBannerCarousel style={styles.banner} />
       <SectionTitle>{translate('HOME_EMPTY_DEVICE_HEADING')}</SectionTitle>
-      {arrival !== 'here' && <AwaitedDevices hasFailed={arrival === 'failed'} onRetry={onRefresh} />}
-      {arrival === 'here' && (
+      {state !== 'ready' && <AwaitedDevices hasFailed={state === 'failed'} onRetry={onRefresh} />}
+      {state === 'ready' && (
         <PictureCard
           picture={require('@/assets/images/scenes/empty_home.png')}
           title={translate('HOME_EMPTY_DEVICE_TITLE')}

@@ -68,7 +68,7 @@ export class HomeWork {
     this.stops.push(
       () => clearInterval(refresh),
       autoConnectBleDevices(stores, () => this.isInFront),
-      this.hurryFirstDevices(),
+      this.loadFirstDevices(),
       appEvents.on('firstAgreeLicenseEvent', () => {
         if (!stores.homes.data.length) void loadHome()
       }),
@@ -90,7 +90,7 @@ export class HomeWork {
   }
 
   /** After a log-in, loads the devices as soon as the SDK has found one of them, not only at the next refresh. */
-  private hurryFirstDevices() {
+  private loadFirstDevices() {
     const { deviceCacheList, deviceList } = this.given.stores
     return reaction(
       () => deviceCacheList.cache,

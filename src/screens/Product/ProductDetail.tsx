@@ -13,7 +13,7 @@ import { rhythm } from '@/theme/rhythm'
 import { type SeriesName, series } from './series'
 
 /** The pictures one below the other: offset and height of each, scaled to `width`. */
-function strip(pictures: number[], width: number) {
+function placePictures(pictures: number[], width: number) {
   let end = 0
   return pictures.map((source) => {
     const { width: own, height } = Asset.fromModule(source)
@@ -29,7 +29,7 @@ function ProductDetail({ route }: ScreenProps<{ intro: SeriesName }>) {
   const { homes } = useStores()
   const { width } = useWindowDimensions()
   const { intro } = route.params ?? {}
-  const places = strip((intro && series[intro]?.pictures) ?? [], width)
+  const places = placePictures((intro && series[intro]?.pictures) ?? [], width)
   const add = () => (isLoggedIn() ? homes.goToAddDevice({ from: 'HomeMiddle' }) : goToLoginPage())
   return (
     <View style={{ flex: 1 }}>

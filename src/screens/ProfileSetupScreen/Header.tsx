@@ -14,7 +14,7 @@ interface Props {
   hideBack?: boolean
 }
 
-const STEP = '#FF7A2A'
+const STEP_COLOUR = '#FF7A2A'
 
 /** Header of the wizard: the current step, a way back, and a button to skip the rest. */
 export function Header({ navigation, step, total = 3, rightLabel, hideBack }: Props) {
@@ -85,8 +85,8 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', justifyContent: 'space-between', marginBottom: 10 },
   small: { fontSize: 13, lineHeight: 18, color: colours.grey },
   right: { flexShrink: 1, textAlign: 'right' },
-  step: { fontSize: 15, fontWeight: '600', color: STEP },
+  step: { fontSize: 15, fontWeight: '600', color: STEP_COLOUR },
   segments: { flexDirection: 'row', gap: 6 },
   track: { flex: 1, height: 4, borderRadius: 2, overflow: 'hidden', backgroundColor: '#FFE2D0' },
-  fill: { height: 4, borderRadius: 2, backgroundColor: STEP },
+  fill: { height: 4, borderRadius: 2, backgroundColor: STEP_COLOUR },
 })

@@ -27,12 +27,12 @@ type Entry = DeviceRecord
 const idOf = ({ groupID, deviceId = '' }: Entry) => (groupID ? `group ${groupID}` : deviceId)
 
 /** The home's groups and devices. */
-const listed = ({ homes }: RootStores) => [...homes.homeGroups, ...homes.homeDevices] as Entry[]
+const entriesOf = ({ homes }: RootStores) => [...homes.homeGroups, ...homes.homeDevices] as Entry[]
 
 const places = (entries: Entry[]) => entries.map((entry) => [idOf(entry), entry.roomId, entry.roomName])
 const isSameList = (a: Entry[], b: Entry[]) => compareStructural(places(a), places(b))
 
-const inWords = (entries: Entry[]) =>
+const namesText = (entries: Entry[]) =>
   entries.length > MOST_NAMES
     ? translate('DEVICES_NUM', { num: entries.length })
     : entries.map(({ name }) => name).join('\n')
@@ -59,9 +59,9 @@ export default function RemoveDeviceScreen({ navigation, route }: ScreenProps<Pa
   const height = getCellHeight(width)
   const { isMove, text } = modeOf(route.params?.type)
 
-  const [entries, setEntries] = useState(() => listed(stores))
+  const [entries, setEntries] = useState(() => entriesOf(stores))
   useEffect(
-    () => reaction(() => listed(stores), setEntries, { delay: REBUILD_DELAY, equals: isSameList }),
+    () => reaction(() => entriesOf(stores), setEntries, { delay: REBUILD_DELAY, equals: isSameList }),
     [stores],
   )
   const selection = useSelection(entries.map(idOf), route.params?.picked)
@@ -88,12 +88,12 @@ export default function RemoveDeviceScreen({ navigation, route }: ScreenProps<Pa
   }
   const [remove] = useTask(async () => {
     const left = await whileLoading(removeChosen())
-    setEntries(listed(stores))
-    if (left.length) Toast.error(inWords(left), translate('DELETE_FAILED'))
+    setEntries(entriesOf(stores))
+    if (left.length) Toast.error(namesText(left), translate('DELETE_FAILED'))
   })
   const askToRemove = async () => {
     if (!homes.checkHomeOwner()) return
-    const question = { title: translate('SURE_TO_DELETE'), text: inWords(chosen), danger: true }
+    const question = { title: translate('SURE_TO_DELETE'), text: namesText(chosen), danger: true }
     if (await appState.ask(question)) void remove()
   }
   const move = () => {

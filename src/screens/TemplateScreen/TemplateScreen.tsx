@@ -50,6 +50,6 @@ export default function TemplateScreen({ navigation, route }: ScreenProps<PanelP
   )
 }
 
-/** A web panel comes from below. */
+/** Web panels slide in from the bottom. */
 TemplateScreen.navigationOptions = ({ route }: ScreenProps<PanelParams>) =>
   getTemplateType(route.params?.productKey ?? '') === 'H5' ? { animation: 'slide_from_bottom' } : {}

@@ -62,7 +62,7 @@ export class WebPanelBridge {
     if (!operation) throw new Error(`There is no "${func}"`)
     // An argument that the page left out arrives as null.
     const result = await operation(...(params ?? []).map((value) => value ?? undefined))
-    return func === 'getUniversalMenu' ? this.named(result) : result
+    return func === 'getUniversalMenu' ? this.withNames(result) : result
   }
 
   private callFunction({ params = [] }: { params?: { funcHash: string }[] }) {
@@ -72,11 +72,11 @@ export class WebPanelBridge {
   }
 
   /** A copy of `value` with a name in place of each function. */
-  private async named(value: any): Promise<any> {
+  private async withNames(value: any): Promise<any> {
     if (typeof value === 'function') return { funcHash: await this.nameOf(value), cmd: 'appFunc' }
-    if (Array.isArray(value)) return Promise.all(value.map((entry) => this.named(entry)))
+    if (Array.isArray(value)) return Promise.all(value.map((entry) => this.withNames(entry)))
     if (!isRecord(value) || '$$typeof' in value) return value
-    const members = Object.entries(value).map(async ([key, entry]) => [key, await this.named(entry)])
+    const members = Object.entries(value).map(async ([key, entry]) => [key, await this.withNames(entry)])
     return Object.fromEntries(await Promise.all(members))
   }
 

@@ -15,19 +15,19 @@ export function useFirstOffer(baby: BabyParams, stages?: VaccineStage[]) {
   const offer = useCalendarOffer(baby)
   useEffect(() => {
     if (!stages) return
-    let isStill = true
+    let isCurrent = true
     const consider = async () => {
       if (isOver.current) return
       const isAnswered = await isFirstPromptDone()
       // Not over another page, where the plan isn't visible.
-      if (!isStill || !navigation.isFocused()) return
+      if (!isCurrent || !navigation.isFocused()) return
       const records = isAnswered ? [] : getPendingRecordsWithinMonths(stages)
       isOver.current = isAnswered || records.length > 0
       if (records.length && (await offer(records))) await markFirstPromptDone()
     }
     consider().catch(console.warn)
     return () => {
-      isStill = false
+      isCurrent = false
     }
   }, [stages])
 }

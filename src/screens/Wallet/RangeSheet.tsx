@@ -17,7 +17,7 @@ export interface Range {
 }
 
 const FIRST = new Date(2000, 0, 1)
-const WHEELS = 220
+const WHEELS_HEIGHT = 220
 
 /** Wheels to choose a day, today at the latest. */
 function DayWheels({ date, onChange }: { date: Date; onChange: (date: Date) => void }) {
@@ -28,7 +28,7 @@ function DayWheels({ date, onChange }: { date: Date; onChange: (date: Date) => v
     <WheelColumns
       selection={selection}
       columns={columns(selection)}
-      height={WHEELS}
+      height={WHEELS_HEIGHT}
       unit={(column) => (language.key.startsWith('zh') ? '年月日'[column] : undefined)}
       onChange={(column, value) => {
         const day = withinWheels(columns)(turned(column, value)) as string[]
@@ -98,7 +98,7 @@ export function RangeSheet({ visible, range, onCancel, onConfirm }: Props) {
 }
 
 const sheet = QStyleSheet.create({
-  content: { height: WHEELS + 60 },
+  content: { height: WHEELS_HEIGHT + 60 },
   button: { paddingVertical: 12, borderBottomWidth: 2 },
   title: { fontSize: 16, lineHeight: 24, color: DynamicColors.subTitleTextColor },
 })

@@ -37,7 +37,7 @@ const UPDATE_EVENTS = {
 } as const
 
 /** The current entries of a kind of widget, reloaded on return to the page and after the app has updated them. */
-function useHeld<T>(kind: WidgetKind) {
+function useStoredEntries<T>(kind: WidgetKind) {
   const [held, setHeld] = useState<T[]>([])
   const read = useCallback(() => {
     void heldRecords(kind).then((list) => list && setHeld(list))
@@ -59,7 +59,7 @@ const Controls = observer(function Controls({ appName, onEdit }: PanelProps) {
       id="CONTROLS"
       title={translate('APP_RAPID_CONTROL', { appName })}
       columns={2}
-      data={getWidgetAndroidConfigList(useHeld<ControlWidgetRecord>('control'), deviceList)}
+      data={getWidgetAndroidConfigList(useStoredEntries<ControlWidgetRecord>('control'), deviceList)}
       renderItem={(entry, width) => (
         <AndroidControlDeviceBox key={controlKey(entry)} data={entry} width={width} />
       )}
@@ -75,7 +75,7 @@ const States = observer(function States({ appName, onEdit }: PanelProps) {
       id="STATES"
       title={translate('APP_RAPID_STATE', { appName })}
       columns={4}
-      data={getWidgetConfigList(useHeld<StateWidgetRecord>('state'), deviceList)}
+      data={getWidgetConfigList(useStoredEntries<StateWidgetRecord>('state'), deviceList)}
       renderItem={(record, width) => <StateDevieBox key={stateKey(record)} data={record} width={width} />}
       onEdit={onEdit}
     />
@@ -84,7 +84,7 @@ const States = observer(function States({ appName, onEdit }: PanelProps) {
 
 const Scenes = observer(function Scenes({ appName, onEdit }: PanelProps) {
   const { scenes } = useStores()
-  const held = useHeld<SceneWidgetRecord>('scene')
+  const held = useStoredEntries<SceneWidgetRecord>('scene')
   const [isKnown, setKnown] = useState(false)
   useEffect(() => void scenes.queryAllManualScenes().then(setKnown), [scenes])
   return (

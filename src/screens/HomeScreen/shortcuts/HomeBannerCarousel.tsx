@@ -24,8 +24,8 @@ import { type Banner, getCommunityBanners, prefetchCommunityDetails } from '@/se
 import { useStores } from '@/stores/context'
 import { rhythm } from '@/theme/rhythm'
 
-const STAY = 4000
-const CHANGE = 1100
+const SHOW_TIME = 4000
+const SLIDE_TIME = 1100
 const EASING = Easing.bezier(0.25, 0.1, 0.25, 1)
 
 /** The last answer: shown first when the carousel mounts again, until the server has answered. */
@@ -96,7 +96,7 @@ function Slides({ banners, width }: { banners: Banner[]; width: number }) {
 
   const turn = useCallback(() => {
     if (held || lessMotion) return
-    const timer = setTimeout(() => goTo(current + 1, CHANGE), STAY)
+    const timer = setTimeout(() => goTo(current + 1, SLIDE_TIME), SHOW_TIME)
     return () => clearTimeout(timer)
   }, [current, held, lessMotion])
   // Not `useIsFocused`, which would rerender the slides before another page can open.

@@ -24,8 +24,8 @@ interface Props extends Range {
 
 const HEIGHT = 320
 /** Height of the filled part at the lowest value. */
-const FOOT = 12
-const LOWEST = HEIGHT - FOOT
+const MIN_FILL = 12
+const LOWEST = HEIGHT - MIN_FILL
 
 const { inMaxMin } = NumberUtils
 

@@ -24,7 +24,7 @@ export interface TaskText {
 }
 
 /** The panel's own description of a task; `plain` if the panel has none or throws. */
-function named(draw: ((of: object) => unknown) | undefined, of: object, plain: string): TaskText {
+function describeTask(draw: ((of: object) => unknown) | undefined, of: object, plain: string): TaskText {
   let own: unknown
   try {
     own = draw?.(of)
@@ -67,7 +67,7 @@ export function conditionText(condition: ReportCondition, theme: object): TaskTe
     return ` (${option ? text(option.label) : ' '})`
   }
   const of = { ...givenTo(productKey, theme), task, device: { sno, productKey } }
-  const base = named(task?.renderName, of, text(label))
+  const base = describeTask(task?.renderName, of, text(label))
   return { ...base, text: base.text + compared() }
 }
 
@@ -82,7 +82,7 @@ export function resultText(result: DeviceResult, device: SceneDeviceEntry, theme
   const option = dataType === 'Enumeration' && optionOf(task, value)
   const chosen = option ? `(${text(option.label)})` : dataType === 'Number' ? `(${value})` : ''
   const of = { ...givenTo(productKey, theme), task, device, attrs, languageKey: ports.languageKey() }
-  return named(task.renderName ?? task.renderResName, of, text(label) + chosen)
+  return describeTask(task.renderName ?? task.renderResName, of, text(label) + chosen)
 }
 
 /** The alerts and faults that a condition waits for, as far as the product knows them. */

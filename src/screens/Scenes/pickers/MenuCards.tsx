@@ -29,7 +29,7 @@ export function MenuPage({ icon, title, children }: PageProps) {
 
 export interface MenuEntry {
   id: string
-  /** Texts as people read them. */
+  /** Already translated, like `tips`. */
   title: string
   tips?: string
   icon: ReactNode

@@ -8,7 +8,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import type { TaskIndex } from '../flow'
 import { CurrentCityRow, usePlace, useStoredWeather, useWeatherButton } from './place'
 
-const SIDES = [
+const SUN_EVENTS = [
   ['sr', 'SUNRISE'],
   ['ss', 'SUNSET'],
 ] as const
@@ -26,13 +26,13 @@ export default observer(function SceneSelectSSAndSR({ route }: ScreenProps<{ tas
         <CurrentCityRow />
       </Card>
       <Card>
-        {SIDES.map(([side, text]) => (
+        {SUN_EVENTS.map(([event, text]) => (
           <CurrentRow
-            key={side}
-            {...testID(`${text}_${side === left ? 'SEL' : 'NO_SEL'}`)}
+            key={event}
+            {...testID(`${text}_${event === left ? 'SEL' : 'NO_SEL'}`)}
             label={translate(text)}
-            isCurrent={side === left}
-            onPress={() => setLeft(side)}
+            isCurrent={event === left}
+            onPress={() => setLeft(event)}
           />
         ))}
       </Card>

@@ -6,7 +6,7 @@ import { keyValue } from '@/platform/keyValue'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
-const HIDDEN = 'smart_feeding_breast_feed_tip_hidden'
+const HIDDEN_KEY = 'smart_feeding_breast_feed_tip_hidden'
 const ACCENT = '#FE6B00'
 
 /** A hint at each visit to the breast milk tab, until the user ticks "don't remind me again". */
@@ -16,20 +16,20 @@ export function BreastMilkTip({ isVisiting }: { isVisiting: boolean }) {
   const [isLast, setLast] = useState(false)
   useEffect(() => {
     if (!isVisiting) return
-    let isStill = true
+    let isCurrent = true
     const show = () => {
-      if (!isStill) return
+      if (!isCurrent) return
       setLast(false)
       setShown(true)
     }
-    keyValue.getItem(HIDDEN).then((hidden) => hidden === '1' || show(), show)
+    keyValue.getItem(HIDDEN_KEY).then((hidden) => hidden === '1' || show(), show)
     return () => {
-      isStill = false
+      isCurrent = false
     }
   }, [isVisiting])
 
   const close = async () => {
-    if (isLast) await keyValue.setItem(HIDDEN, '1').catch(() => {})
+    if (isLast) await keyValue.setItem(HIDDEN_KEY, '1').catch(() => {})
     setShown(false)
   }
   return (

@@ -38,7 +38,7 @@ interface Family {
   names: Record<string, string>
 }
 
-async function hasFedAny(babies: BabyRecord[]) {
+async function haveAnyRecords(babies: BabyRecord[]) {
   let failed: RequestResult<never> | undefined
   for (const { id } of babies) {
     const hasRecords = await checkHasFeedRecords(id, [], (refusal) => {
@@ -55,7 +55,7 @@ async function loadFamily(): Promise<RequestResult<Family>> {
   if (!devices.success) return failure(devices, '获取同步设备失败')
   const babies = family.data ?? []
   const makers = devices.data ?? []
-  const found = makers.length ? { success: true, data: false } : await hasFedAny(babies)
+  const found = makers.length ? { success: true, data: false } : await haveAnyRecords(babies)
   if (!found.success) return failure(found)
   return {
     success: true,
@@ -90,12 +90,12 @@ export default observer(function FeedRecordHome(props: HomeProps) {
   const { baby, choose } = useChosenBaby(babies)
   const babyId = baby?.id ?? 0
   // After a feeding was added, the page switches to its baby.
-  const fed = props.route.params?.babyId
+  const fedBabyId = props.route.params?.babyId
   useEffect(() => {
-    if (!fed) return
-    choose(fed)
+    if (!fedBabyId) return
+    choose(fedBabyId)
     navigation.setParams({ babyId: undefined })
-  }, [fed])
+  }, [fedBabyId])
   const isEmpty = !snoList.length && !hasRecords
   const { list, ...deleting } = useRecords<FeedRecord>({
     ...period,

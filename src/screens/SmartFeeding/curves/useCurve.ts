@@ -24,7 +24,7 @@ export interface Times {
 }
 
 /**
- * What a statistics tab shows of a period. When a record changes, the old data is dropped until the new answer comes.
+ * The data of a curve tab for the selected period. When a record changes, it is dropped until the new answer comes.
  */
 export function useCurve<T>(
   kind: RecordKind,
