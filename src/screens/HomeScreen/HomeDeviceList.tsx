@@ -21,7 +21,7 @@ import { rhythm } from '@/theme/rhythm'
 const HALF = rhythm.gap / 2
 const INSET = rhythm.side - HALF
 /** The last card, with which an owner adds a device. */
-const ADD: HomeEntry = { key: 'add', productKey: '' }
+const ADD_CARD: HomeEntry = { key: 'add', productKey: '' }
 const SPINNER_TIME = 1000
 const FIRST_CARDS = 4
 
@@ -80,7 +80,7 @@ export const HomeDeviceList = memo(function HomeDeviceList(props: Props) {
 
   const drawCard = useCallback(
     ({ item }: { item: HomeEntry }) =>
-      item === ADD ? (
+      item === ADD_CARD ? (
         <AddCard boxWidth={boxWidth} layout={layout} onPress={onAdd} />
       ) : (
         <DeviceCard
@@ -99,7 +99,7 @@ export const HomeDeviceList = memo(function HomeDeviceList(props: Props) {
     <FlatList
       ref={list}
       key={`device-list-type-${layout}`}
-      data={isOwner ? [...entries, ADD] : entries}
+      data={isOwner ? [...entries, ADD_CARD] : entries}
       numColumns={columns}
       keyExtractor={({ key }) => key}
       renderItem={drawCard}

@@ -51,15 +51,15 @@ const cards: Entry[][] = [
   ],
 ]
 
-const GROUND = ['#ECFAFF', '#F2F8FA', '#F4F7F7'] as const
-const DARK_GROUND = ['#0d1a1f', '#06090b', drakColors.screenBackground] as const
+const BACKGROUND = ['#ECFAFF', '#F2F8FA', '#F4F7F7'] as const
+const DARK_BACKGROUND = ['#0d1a1f', '#06090b', drakColors.screenBackground] as const
 
 /** The last tab: the user's profile, homes and appliances, settings and help. */
 const MyScreen = observer(function MyScreen({ navigation }: ScreenProps) {
   const { userState, messages, upgrade } = useStores()
   const styles = sheet.useDynamicStyle()
   const { top } = useSafeAreaInsets()
-  const ground = useDarkMode() ? DARK_GROUND : GROUND
+  const background = useDarkMode() ? DARK_BACKGROUND : BACKGROUND
   const { nickname, avatar } = userState.userInfo
 
   useFocusEffect(
@@ -75,7 +75,7 @@ const MyScreen = observer(function MyScreen({ navigation }: ScreenProps) {
     isLoggedIn() || isOpen ? navigation.navigate(route, params) : goToLoginPage()
 
   return (
-    <LinearGradient colors={ground} locations={[0.09, 0.26, 0.66]} style={styles.page}>
+    <LinearGradient colors={background} locations={[0.09, 0.26, 0.66]} style={styles.page}>
       <ScrollView contentContainerStyle={[styles.content, { paddingTop: top + 28 }]}>
         <TouchableOpacity
           accessibilityRole="button"

@@ -37,12 +37,12 @@ const EditRoom = observer(function EditRoom({ navigation, route }: ScreenProps<P
     const answer = await rooms.editRoom()
     if (!answer.success) showRefusal(answer, 'UPDATE_FAILED')
   }
-  function endName() {
+  function saveName() {
     if (!id || !homes.getRoom(id)) return
     rooms.setEditName(rooms.edit.name.trim() || rooms.saved.name)
     if (rooms.edit.name !== rooms.saved.name) void save()
   }
-  useEffect(() => navigation.addListener('beforeRemove', endName), [id])
+  useEffect(() => navigation.addListener('beforeRemove', saveName), [id])
 
   const [create, isCreating] = useTask(async () => {
     if (!rooms.edit.name.trim()) return showHint(translate('THE_NAME_CANNOT_BE_EMPTY'))
@@ -93,7 +93,7 @@ const EditRoom = observer(function EditRoom({ navigation, route }: ScreenProps<P
           placeholder={translate('请输入名称')}
           value={rooms.edit.name}
           onChangeText={rooms.setEditName}
-          onBlur={endName}
+          onBlur={saveName}
         />
       </Card>
       {type === 'edit' && <RoomDeviceChecklist homeId={homeId} roomId={id} onChange={save} />}

@@ -93,7 +93,7 @@ const Editor = observer(function Editor({ navigation }: ScreenProps) {
     theme,
   }
   const relation = also ? 'WHEN_ALL_CONDITIONS_ARE_MET' : 'WHEN_ANY_CONDITION_IS_SATISFIED'
-  const tell = () => void homes.checkHomeOwner()
+  const explainRights = () => void homes.checkHomeOwner()
   const canSetConditions = isOwner && !isManual
   return (
     <>
@@ -103,14 +103,14 @@ const Editor = observer(function Editor({ navigation }: ScreenProps) {
         contentContainerStyle={styles.content}
       >
         {/* Not editable while the scene is being saved: what is typed then would be lost. */}
-        <SceneInfoItem editable={isOwner && !isFinishing} onPress={tell} />
+        <SceneInfoItem editable={isOwner && !isFinishing} onPress={explainRights} />
         <SceneTaskList
           id="CONDITION"
           titleIcon="list"
           title={translate(conditions.length > 1 ? relation : 'WHEN_METTING_THE_CONDITIONS')}
           onTitlePress={isOwner && conditions.length > 1 ? entries.askRelation : undefined}
           list={getConditions(conditions, known)}
-          onItemPress={tell}
+          onItemPress={explainRights}
           {...(canSetConditions && {
             onAdd: entries.addCondition,
             onPress: entries.openCondition,
@@ -122,7 +122,7 @@ const Editor = observer(function Editor({ navigation }: ScreenProps) {
           titleIcon="chevrons-down"
           title={translate('THE_FOLLOWING_RESULTS_WILL_BE_IMPLEMENTED')}
           list={getResults(results, known)}
-          onItemPress={tell}
+          onItemPress={explainRights}
           scrollableRef={page}
           {...(isOwner && {
             onAdd: entries.addResult,

@@ -97,14 +97,14 @@ export function sectionsOf(rows: BrandRow[], search: string) {
   return { universal, sections: keys.map((key) => ({ key, title: key, data: letters.get(key) ?? [] })) }
 }
 
-const STORED = 'brandList'
+const STORAGE_KEY = 'brandList'
 
-export const storeBrands = (brands: BrandEntry[]) => keyValue.setItem(STORED, JSON.stringify(brands))
+export const storeBrands = (brands: BrandEntry[]) => keyValue.setItem(STORAGE_KEY, JSON.stringify(brands))
 
 /** The brands that were last loaded; empty when they can't be read. */
 export async function storedBrands(): Promise<BrandEntry[]> {
   try {
-    return listOf(fields)(JSON.parse((await keyValue.getItem(STORED)) ?? '')) as BrandEntry[]
+    return listOf(fields)(JSON.parse((await keyValue.getItem(STORAGE_KEY)) ?? '')) as BrandEntry[]
   } catch {
     return []
   }

@@ -1,5 +1,5 @@
 /** The link by which a maker's log-in page returns to the app. */
-const RETURN = /^tavemi:\/\/maker-account\/?(?:\?([^#]*))?(?:#|$)/i
+const RETURN_LINK = /^tavemi:\/\/maker-account\/?(?:\?([^#]*))?(?:#|$)/i
 
 function decoded(text: string) {
   try {
@@ -11,7 +11,7 @@ function decoded(text: string) {
 
 /** Reads the answer of the maker's page from its link; undefined for any other link. */
 export function readReturnLink(link: string) {
-  const found = RETURN.exec(link)
+  const found = RETURN_LINK.exec(link)
   if (!found) return undefined
   const pairs = (found[1] ?? '').split('&')
   const value = (name: string) =>

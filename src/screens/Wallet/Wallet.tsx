@@ -61,7 +61,7 @@ const Wallet = observer(function Wallet({ navigation }: ScreenProps) {
     <View style={styles.page}>
       <PageBackgroundLayer />
       <DarkStatusBar barStyle="light-content" />
-      <LinearGradient colors={ground.useDynamicValue()} locations={[0, 0.4, 1]} style={styles.ground} />
+      <LinearGradient colors={gradient.useDynamicValue()} locations={[0, 0.4, 1]} style={styles.gradient} />
       <ScrollView contentContainerStyle={[styles.content, { paddingTop: top + rhythm.gap }]}>
         <Card style={styles.card}>
           <View style={styles.balance}>
@@ -124,14 +124,14 @@ export default Object.assign(Wallet, {
 })
 
 /** Gradient of the tint colour, dark enough at the top for white texts. */
-const ground = new QDynamicValue<[string, string, string]>(
+const gradient = new QDynamicValue<[string, string, string]>(
   ['#B4561F', '#C96A35', 'rgba(240,138,87,0)'],
   ['#5E4B10', '#4A3B10', 'rgba(0,0,0,0)'],
 )
 
 const sheet = QStyleSheet.create({
   page: { flex: 1 },
-  ground: { position: 'absolute', top: 0, left: 0, right: 0, height: '30%' },
+  gradient: { position: 'absolute', top: 0, left: 0, right: 0, height: '30%' },
   content: { paddingHorizontal: rhythm.side, paddingBottom: 40, gap: rhythm.gap },
   card: { overflow: 'visible' },
   balance: { padding: 18, paddingTop: 8, gap: 10 },

@@ -18,8 +18,8 @@ export function RoundMark({ sign, size }: Props) {
   const colours = {
     add: DynamicColors.tintColor.useDynamicValue(),
     remove: '#e5484d',
-    open: quiet.useDynamicValue(),
-    close: quiet.useDynamicValue(),
+    open: grey.useDynamicValue(),
+    close: grey.useDynamicValue(),
   }
   return (
     <Svg width={size} height={size} viewBox="0 0 20 20">
@@ -36,4 +36,4 @@ export function RoundMark({ sign, size }: Props) {
   )
 }
 
-const quiet = new QDynamicValue('#8a8d93', '#666')
+const grey = new QDynamicValue('#8a8d93', '#666')

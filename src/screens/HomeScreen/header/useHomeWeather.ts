@@ -3,19 +3,21 @@ import { keyValue } from '@/platform/keyValue'
 import { type OutdoorWeather, queryWeatherInfoFromLocation } from '@/services/rest/weather'
 import { useStores } from '@/stores/context'
 
-const CACHE = 'HOME_HEADER_WEATHER'
+const STORAGE_KEY = 'HOME_HEADER_WEATHER'
 
 interface Place {
   latitude: number
   longitude: number
 }
 
-const keep = (weather?: OutdoorWeather) =>
-  (weather ? keyValue.setItem(CACHE, JSON.stringify(weather)) : keyValue.removeItem(CACHE)).catch(() => {})
+const storeWeather = (weather?: OutdoorWeather) =>
+  (weather ? keyValue.setItem(STORAGE_KEY, JSON.stringify(weather)) : keyValue.removeItem(STORAGE_KEY)).catch(
+    () => {},
+  )
 
-async function remembered(): Promise<OutdoorWeather | undefined> {
+async function storedWeather(): Promise<OutdoorWeather | undefined> {
   try {
-    return JSON.parse((await keyValue.getItem(CACHE)) ?? '') ?? undefined
+    return JSON.parse((await keyValue.getItem(STORAGE_KEY)) ?? '') ?? undefined
   } catch {
     return undefined
   }
@@ -34,14 +36,14 @@ export function useHomeWeather() {
     if (place !== latest.current) return
     const found = success ? data : undefined
     setWeather(found ?? {})
-    void keep(found)
+    void storeWeather(found)
   }
 
   useEffect(() => {
     if (latitude == null || longitude == null) {
       latest.current = undefined
       setWeather(null)
-      void keep()
+      void storeWeather()
       return
     }
     // The address was set on this page, which has already requested its weather.
@@ -50,7 +52,9 @@ export function useHomeWeather() {
     setWeather((shown) => (shown === undefined ? shown : {}))
     const place = { latitude, longitude }
     void query(place)
-    void remembered().then((last) => last && place === latest.current && setWeather((shown) => shown ?? last))
+    void storedWeather().then(
+      (last) => last && place === latest.current && setWeather((shown) => shown ?? last),
+    )
   }, [latitude, longitude])
   return { weather, query }
 }

@@ -19,7 +19,7 @@ const getToday = () => dayjs().format('YYYY-MM-DD')
 const getUid = async () => globals.uid || (await SecureStore.getItem('uid')) || ''
 
 /** If anything fails, the pop-up isn't due; no message is shown. */
-async function quietly<T>(ask: () => Promise<T | undefined>): Promise<T | undefined> {
+async function orUndefined<T>(ask: () => Promise<T | undefined>): Promise<T | undefined> {
   try {
     return await ask()
   } catch {
@@ -29,7 +29,7 @@ async function quietly<T>(ask: () => Promise<T | undefined>): Promise<T | undefi
 
 /** Whether to offer the annual report now: at most once a day. */
 export const shouldShowAnnualReportPopup = () =>
-  quietly(async () => {
+  orUndefined(async () => {
     if (Date.now() > REPORT_UNTIL.getTime()) return false
     const uid = await getUid()
     const wasShown = async () => (await keyValue.getItem(REPORT_SHOWN + uid)) === getToday()
@@ -43,7 +43,7 @@ export const shouldShowAnnualReportPopup = () =>
 
 /** Whether to show the notice about the night of server maintenance: until then, or until it is dismissed. */
 export const shouldShowSystemUpgradePopup = () =>
-  quietly(
+  orUndefined(
     async () =>
       Date.now() < UPGRADE_UNTIL.getTime() &&
       (await keyValue.getItem(SYSTEM_UPGRADE_POPUP_DISMISS_KEY)) !== 'true',
@@ -54,7 +54,7 @@ export const AnnouncementPopupManager = {
   hasCheckedThisSession: false,
 
   check: (): Promise<AnnouncementPopup | undefined> =>
-    quietly(async () => {
+    orUndefined(async () => {
       const manager = AnnouncementPopupManager
       if (manager.hasCheckedThisSession || !isLoggedIn()) return undefined
       const uid = await getUid()
@@ -70,7 +70,7 @@ export const AnnouncementPopupManager = {
     }),
 
   markDismissed: (id: number) =>
-    quietly(async () => {
+    orUndefined(async () => {
       const uid = await getUid()
       if (uid) await keyValue.setItem(ANNOUNCEMENT_DISMISSED + uid, String(id))
     }),

@@ -16,7 +16,7 @@ import { TaskName } from './TaskName'
 import { useTasks } from './useTasks'
 import { beginSet, chosenText, withoutGaps } from './workingSet'
 
-const offered = (tasks: SceneTaskItem[], type?: ChoiceParams['type']) =>
+const offeredTasks = (tasks: SceneTaskItem[], type?: ChoiceParams['type']) =>
   tasks.filter(
     (task) =>
       !isAlertOrFaultSceneItem(task) &&
@@ -41,7 +41,7 @@ const SceneSelectDevice = observer(function SceneSelectDevice({ navigation, rout
   const { scenes, deviceList } = useStores()
   const styles = sheet.useDynamicStyle()
   const list = useTasks(productKey)
-  const tasks = isMultiple ? (parent?.children ?? []) : offered(list.tasks, type)
+  const tasks = isMultiple ? (parent?.children ?? []) : offeredTasks(list.tasks, type)
   const alerts = isMultiple || type !== 'condition' ? [] : list.alerts
   const set = scenes.tempMultipleData
 

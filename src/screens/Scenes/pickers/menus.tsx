@@ -31,7 +31,7 @@ interface MenuKind {
 }
 export type MenuKinds<T extends string> = Record<T, MenuKind>
 
-const counted = (event: string, type: MenuKind['usage'] | 'Device', act: () => unknown) => () => {
+const withStatistics = (event: string, type: MenuKind['usage'] | 'Device', act: () => unknown) => () => {
   void StatisticsUtil.postCalculateEvent({ id: event, extra: { type } })
   return act()
 }
@@ -42,7 +42,7 @@ export const kindEntries = (kinds: MenuKinds<string>, event: string): MenuEntry[
     .map(([id, { title, tips, icon, usage, choose }]) => {
       const picture = <SvgIcon name={icon} size={ICON} color={dialogTextColour.value} />
       const texts = { title: translate(title), tips: tips && translate(tips) }
-      return { id, ...texts, icon: picture, onPress: counted(event, usage, choose) }
+      return { id, ...texts, icon: picture, onPress: withStatistics(event, usage, choose) }
     })
 
 type Stores = Pick<RootStores, 'homes' | 'deviceList'>
@@ -67,7 +67,7 @@ export function deviceEntries(
       id: `${isGroup ? 'GROUP' : 'DEVICE'}_${sno}`,
       title,
       icon: <DeviceIcon source={icon} style={{ width: ICON, height: ICON }} />,
-      onPress: counted(event, 'Device', () =>
+      onPress: withStatistics(event, 'Device', () =>
         navigation.push('SceneSelectDevice', { taskIndex, productKey, sno, type, device }),
       ),
     }

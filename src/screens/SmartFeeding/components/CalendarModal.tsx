@@ -29,7 +29,7 @@ export const CalendarModal = ({ modalVisible, ...props }: Props) => (
   </BottomSheet>
 )
 
-const THIS: TextKey[] = ['今天', '本周', '本月']
+const CURRENT_PERIOD: TextKey[] = ['今天', '本周', '本月']
 
 function Calendar({ dateType, date, ...props }: Omit<Props, 'modalVisible'>) {
   const styles = sheet.useDynamicStyle()
@@ -74,7 +74,7 @@ function Calendar({ dateType, date, ...props }: Omit<Props, 'modalVisible'>) {
               }}
             >
               <FontText numberOfLines={1} style={styles.nowText}>
-                {translate(THIS[dateType])}
+                {translate(CURRENT_PERIOD[dateType])}
               </FontText>
             </TouchableOpacity>
           )}
