@@ -9,14 +9,14 @@ beforeEach(async () => {
   store = new FileStorage('products')
 })
 
-test('overlapping changes all arrive, and a read sees those before it', async () => {
+test('overlapping changes are all written, and a read sees earlier ones', async () => {
   const changes = Array.from({ length: 20 }, (_, i) => store.setItem(`k${i}`, i))
   expect(await store.getAllKeys()).toHaveLength(20)
   await Promise.all(changes)
   expect(JSON.parse(await text())).toMatchObject({ k0: 0, k19: 19 })
 })
 
-test('a write that breaks off leaves the former file', async () => {
+test('an interrupted write leaves the former file', async () => {
   await store.setItem('a', 1)
   const write = jest.spyOn(files, 'writeText').mockImplementation(async (path) => {
     await files.writeBytes(path, new TextEncoder().encode('{"a":'))
@@ -28,7 +28,7 @@ test('a write that breaks off leaves the former file', async () => {
   expect(await store.getItem('a')).toBe(1)
 })
 
-test('a replacement that the end of the app cut in two is completed', async () => {
+test('a replacement that the end of the app has interrupted is completed', async () => {
   await files.writeText('products.rnjs.new', '{"a":1}')
   expect(await store.getItem('a')).toBe(1)
 })

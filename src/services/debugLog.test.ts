@@ -6,7 +6,7 @@ const fresh = () => {
   return (require('./debugLog') as typeof import('./debugLog')).debugLog
 }
 
-test('rows are recorded in developer mode only, without secrets, and outlive the run', async () => {
+test('rows are recorded in developer mode only, without secrets, and kept for the next run', async () => {
   jest.useFakeTimers()
   const log = fresh()
   await log.init(keyValue)

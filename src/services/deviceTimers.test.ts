@@ -48,7 +48,7 @@ test.each([
     ['EVERY_DAY'],
   ],
   ['Africa/Abidjan', '00:00', 'sun', '00:00', 'sun', ['SUN']],
-])('in %s a timer for %s on %s stands on the servers at %s on %s', (zone, time, repeat, utc, days, told) => {
+])('in %s a timer for %s on %s is stored in UTC as %s on %s', (zone, time, repeat, utc, days, told) => {
   phoneAt(zone, '2026-12-31 22:00')
   expect(conversionTimeAndDate(at(time), '', repeat)).toEqual({ time: utc, date: '', repeat: days })
   expect(conversionBookingList([timer(utc, days)])).toMatchObject([
@@ -78,7 +78,7 @@ test.each([
   ])
 })
 
-test('the next to act stands first; what had its moment is off', () => {
+test('timers are sorted by their next run; a one-time timer in the past is off', () => {
   // 2027-01-06 is a Wednesday.
   phoneAt(SHANGHAI, '2027-01-06 12:00')
   const past = timer('03:00', 'none', '2027-01-06')

@@ -35,7 +35,7 @@ const DAY_MINUTES = 24 * 60
 const DATE = 'YYYY-MM-DD'
 const isOnce = (repeat: Repeat) => ['none', '', '-1'].includes(String(repeat ?? ''))
 
-const clock = ({ hours, min }: TimeOfDay) => `${formattingNum(hours)}:${formattingNum(min)}`
+const formatClock = ({ hours, min }: TimeOfDay) => `${formattingNum(hours)}:${formattingNum(min)}`
 
 /** The time of day `minutes` later; `step` is the number of days that it moves on. */
 function shifted({ hours, min }: TimeOfDay, minutes: number) {
@@ -90,7 +90,7 @@ export function afterClockChange(timer: ServerTimer, zoneBefore?: number): Serve
     attrs,
     date,
     remark,
-    time: clock(time),
+    time: formatClock(time),
     repeat: joined(daysOf(timer.repeat, step)),
     attrs_config: withZone(config, zone),
   }
@@ -100,11 +100,11 @@ export function afterClockChange(timer: ServerTimer, zoneBefore?: number): Serve
 export function conversionTimeAndDate(time: TimeOfDay, date: string, repeat: Repeat) {
   if (!isOnce(repeat)) {
     const utc = shifted(time, -dayjs().utcOffset())
-    return { time: clock(utc.time), date: '', repeat: joined(daysOf(repeat, utc.step)) }
+    return { time: formatClock(utc.time), date: '', repeat: joined(daysOf(repeat, utc.step)) }
   }
   const now = dayjs()
-  const today = dayjs(`${now.format(DATE)} ${clock(time)}`)
-  let moment = date ? dayjs(`${date} ${clock(time)}`) : today
+  const today = dayjs(`${now.format(DATE)} ${formatClock(time)}`)
+  let moment = date ? dayjs(`${date} ${formatClock(time)}`) : today
   // A time that is over is meant for tomorrow, unless it passed less than a minute ago.
   if (now.add(1, 'minute').isAfter(moment)) {
     moment = now.diff(today) > 60_000 ? today.add(1, 'day') : today
@@ -128,8 +128,8 @@ function repeating(timer: ServerTimer) {
   const days = daysOf(timer.repeat, step)
   const runs = days.map((day) => {
     const ahead = (DAYS.indexOf(day) - now.day() + 7) % 7
-    const isOver = !ahead && clock(time) < now.format('HH:mm')
-    return dayjs(`${now.add(isOver ? 7 : ahead, 'day').format(DATE)} ${clock(time)}`).valueOf()
+    const isOver = !ahead && formatClock(time) < now.format('HH:mm')
+    return dayjs(`${now.add(isOver ? 7 : ahead, 'day').format(DATE)} ${formatClock(time)}`).valueOf()
   })
   const repeatText = summary(timer.repeat, days)
   return { date: '', time, repeat: joined(days), repeatText, firstRunTime: Math.min(...runs) }
@@ -156,7 +156,7 @@ export function conversionBookingList(timers: ServerTimer[]): DeviceTimerItem[] 
     if (isPast) timer.enabled = false
     const { id, enabled, attrs } = timer
     const local = isOnce(timer.repeat) ? once(timer) : repeating(timer)
-    return { id, enabled, attrs, ...local, timeText: clock(local.time), originalData: timer }
+    return { id, enabled, attrs, ...local, timeText: formatClock(local.time), originalData: timer }
   })
   return items.sort((a, b) => a.firstRunTime - b.firstRunTime)
 }

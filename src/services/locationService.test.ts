@@ -19,7 +19,7 @@ test.each([
   expect(await getCurrentLocation()).toEqual(answer)
 })
 
-test('a phone that can’t tell where it is gives no place', async () => {
+test('a phone that can’t find its position returns none', async () => {
   jest.spyOn(PermissionUtil, 'hasPermission').mockResolvedValue({ permission: true, status: 'granted' })
   jest.mocked(getAppPackageStore).mockResolvedValue({ success: true, platform: 'ios' } as never)
   jest.spyOn(position, 'read').mockRejectedValue(new Error('switched off'))

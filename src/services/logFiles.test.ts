@@ -13,7 +13,7 @@ test('each export is a file of its own', async () => {
   ])
 })
 
-test('what is written to a file that exists comes back as a record', async () => {
+test('text added to an existing file is read back as an entry', async () => {
   const onText = jest.fn()
   const onError = jest.fn()
   await LogFileWriter.writeFile('{"run":1}', 'run.txt')

@@ -26,7 +26,7 @@ test.each([
   expect(await asked).toBe(settings.servers[key])
 })
 
-test('what is stored of the country wins over the phone, and is never overwritten', async () => {
+test('the stored country is preferred to the phone’s, and never overwritten', async () => {
   localStorage.setItem('countryCode', 'DE')
   expect(await ServiceManager.getCurrentCountry()).toEqual({ countryCode: 'DE', phoneCode: '+86' })
   expect(await ServiceManager.isInCN()).toBe(false)
@@ -42,7 +42,7 @@ test.each([
   ['', '', true, 'eu'],
   ['MX', null, false, 'us'],
 ] as const)(
-  'a phone in "%s" that keeps "%s", logged in: %s, asks the servers "%s"',
+  'a phone in "%s" with "%s" stored, logged in: %s, uses the servers "%s"',
   async (region, kept, isLoggedIn, key) => {
     jest.mocked(locale.current).mockReturnValue({ languageTag: 'en', region, timeZone: 'Asia/Shanghai' })
     if (kept !== null) localStorage.setItem('countryCode', kept)

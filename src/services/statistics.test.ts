@@ -10,7 +10,7 @@ test.each([
   [0, 61000, '61s'],
 ])('from %i to %i it took %s', (start, end, text) => expect(StatisticsUtil.timeDiff(start, end)).toBe(text))
 
-test('decorated methods post their event and do their work', () => {
+test('decorated methods post their event and still run', () => {
   const post = jest.spyOn(StatisticsUtil, 'postCalculateEvent')
   jest.spyOn(Date, 'now').mockReturnValue(42_300)
   class Page {

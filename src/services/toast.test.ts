@@ -19,7 +19,7 @@ afterEach(() => {
   jest.useRealTimers()
 })
 
-test('an error is seen, whatever is hidden right before and after it', () => {
+test('an error shows even if `hide` is called right before and after it', () => {
   Toast.loading()
   Toast.hide()
   Toast.error('no network', 'Sorry')
@@ -47,7 +47,7 @@ test('a delayed loading is shown once, with the last text, and not after hide()'
   expect(shown).not.toContainEqual(['third', undefined])
 })
 
-test('the loading box stays until the last work has ended, whichever fails, and nothing else takes it away', async () => {
+test('the loading box stays until all work has ended, even if some fails or `hide` is called', async () => {
   const work = (ms: number, fails = false) =>
     new Promise((done, fail) => setTimeout(fails ? () => fail(new Error()) : done, ms))
   const all = [
@@ -65,10 +65,10 @@ test('the loading box stays until the last work has ended, whichever fails, and 
 
 test.each<[string, unknown, string]>([
   ['a server’s answer', { code: 500, message: 'no such timer' }, 'no such timer'],
-  ['a record without words', { code: 500, message: { en: 'no' } }, ''],
+  ['a record without a text', { code: 500, message: { en: 'no' } }, ''],
   ['a number', 12, '12'],
   ['nothing', null, ''],
-])('of %s only what can be read is said', (_what, given, text) => {
+])('of %s only readable text is shown', (_what, given, text) => {
   Toast.error(given as string)
   Toast.loading(given as string)
   jest.runAllTimers()

@@ -36,11 +36,11 @@ const error = banner('error', 'FAILED')
 
 let pendingLoading: ReturnType<typeof setTimeout> | undefined
 /** The loading box of `Toast.loading`, which stays until `hide()`. */
-let byHand: ShownText | undefined
+let manualLoading: ShownText | undefined
 
 const hideLoading = () => {
   clearTimeout(pendingLoading)
-  toastState.end(byHand)
+  toastState.end(manualLoading)
 }
 
 const hide = () => {
@@ -55,7 +55,7 @@ export const Toast = {
   info: banner('info', 'INFO'),
   fail: error,
   loading: (text?: string) => {
-    byHand = toastState.load(text, byHand)
+    manualLoading = toastState.load(text, manualLoading)
   },
   /** For work that is mostly quick: shows the box only when it takes longer. */
   delayLoading(text?: string) {

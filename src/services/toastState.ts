@@ -10,7 +10,7 @@ export interface ShownText {
   place: number
 }
 
-interface Work extends ShownText {
+interface LoadingTask extends ShownText {
   /** Key of the page on which the work began: the loading box shows only there. */
   page?: string
 }
@@ -30,19 +30,19 @@ export function asText(given: unknown): string {
 class ToastState {
   banner: Banner | undefined = undefined
   /** All work that somebody waits for. The box shows the text of the latest on the visible page. */
-  private works: Work[] = []
+  private tasks: LoadingTask[] = []
 
   constructor() {
-    makeAutoObservable<this, 'works'>(
+    makeAutoObservable<this, 'tasks'>(
       this,
-      { banner: observableRef, works: observableRef },
+      { banner: observableRef, tasks: observableRef },
       { autoBind: true },
     )
   }
 
   get loading() {
     const page = frontPage()?.key
-    return this.works.findLast((work) => work.page === page)
+    return this.tasks.findLast((work) => work.page === page)
   }
 
   setBanner(banner?: Banner) {
@@ -51,19 +51,19 @@ class ToastState {
 
   /** Shows the loading box. With `before`, the result of an earlier call, it only changes that one's text. */
   load(text: unknown, before?: ShownText) {
-    const isThere = before && this.works.includes(before)
-    const work: Work = {
+    const isThere = before && this.tasks.includes(before)
+    const work: LoadingTask = {
       page: navigation.routes().at(-1)?.key,
       place: nextPlace(),
       ...(isThere && before),
       text: asText(text),
     }
-    this.works = [...this.works.filter((other) => other !== before), work]
+    this.tasks = [...this.tasks.filter((other) => other !== before), work]
     return work
   }
 
   end(work?: ShownText) {
-    this.works = this.works.filter((other) => other !== work)
+    this.tasks = this.tasks.filter((other) => other !== work)
   }
 }
 

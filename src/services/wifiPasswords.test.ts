@@ -19,7 +19,7 @@ test.each([
   expect(await getSSIDPassword('home')).toBe(password)
 })
 
-test('each network keeps the password that was last typed, also of two that come at once', async () => {
+test('each network keeps its last password, even if two are saved at once', async () => {
   const store: Record<string, string> = { wifiData: '[{"ssid":"home","key":"old","more":1}]' }
   jest.spyOn(SecureStore, 'getItem').mockImplementation(async (key) => store[key])
   jest.spyOn(SecureStore, 'setItem').mockImplementation(async (key, value) => {

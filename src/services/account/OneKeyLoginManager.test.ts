@@ -14,7 +14,7 @@ const showLogin = jest.fn()
 appEvents.on('hideSplashAndShowLogin', showLogin)
 
 /** Sends an event of the carrier's page. */
-let tell: (event: LoginEvent) => void
+let emit: (event: LoginEvent) => void
 let pressUnticked: () => void
 
 const wait = (time: number) => jest.advanceTimersByTimeAsync(time)
@@ -27,14 +27,14 @@ beforeEach(() => {
   carrier.checkLoginEnable.mockResolvedValue(true)
   carrier.preLogin.mockResolvedValue()
   carrier.addLoginEventListener.mockImplementation((listener) => {
-    tell = listener
+    emit = listener
   })
   carrier.addUncheckBoxEventListener.mockImplementation((listener) => {
     pressUnticked = listener
   })
 })
 
-test('a slow carrier leaves the normal log-in after two seconds, and nothing covers it later', async () => {
+test('with a slow carrier the normal log-in shows after two seconds, and nothing covers it later', async () => {
   carrier.checkLoginEnable.mockReturnValue(new Promise((answer) => setTimeout(answer, 4900, true)))
   void manager.init(() => {}, true)
   await wait(1900)
@@ -45,7 +45,7 @@ test('a slow carrier leaves the normal log-in after two seconds, and nothing cov
   expect(carrier.login).not.toHaveBeenCalled()
 })
 
-test('the page opens by itself, and its log-in goes to the log-in page without its token in the log', async () => {
+test('the carrier’s page opens by itself, and its log-in token stays out of the log', async () => {
   const finish = jest.fn()
   globals.loginModal = { alertLogin() {}, handleAutoLoginSuccess: finish }
   debugLog.setDev(true)
@@ -54,11 +54,11 @@ test('the page opens by itself, and its log-in goes to the log-in page without i
   await wait(500)
   expect(carrier.login).toHaveBeenCalledTimes(1)
 
-  tell({ code: 6002 })
+  emit({ code: 6002 })
   expect(showLogin).toHaveBeenCalledTimes(1)
   manager.openItself(() => {})
   expect(carrier.login).toHaveBeenCalledTimes(1)
-  tell({ code: 6000, content: 'login-token', operator: 'CM' })
+  emit({ code: 6000, content: 'login-token', operator: 'CM' })
   const data = { content: 'login-token', operator: 'CM' }
   expect(finish).toHaveBeenCalledWith({ success: true, code: 6000, data })
   expect(JSON.stringify(log.mock.calls)).not.toContain('login-token')
@@ -81,7 +81,7 @@ test('where one-key log-in is impossible no page opens', async () => {
   getTemplateConfig().supportMobileNumberQuickLogin = section
 })
 
-test('what needs the agreement waits for it, and is forgotten with the page', async () => {
+test('actions wait until the user agrees to the terms, and are dropped when the page closes', async () => {
   await manager.init(() => {})
   const shown: boolean[] = []
   const stop = manager.subscribeAgreeModal((flag) => shown.push(flag))
@@ -96,9 +96,9 @@ test('what needs the agreement waits for it, and is forgotten with the page', as
   manager.requestAgree(action)
   expect(action).toHaveBeenCalledTimes(1)
 
-  tell({ code: 7 })
+  emit({ code: 7 })
   manager.requestAgree(action)
-  tell({ code: 1 })
+  emit({ code: 1 })
   manager.onAgreeLicense()
   expect(action).toHaveBeenCalledTimes(1)
 })
@@ -107,8 +107,8 @@ test('a result that closes the page is a failure, reported once', async () => {
   await manager.init(() => {})
   const ended = jest.fn()
   manager.alertLogin(ended)
-  tell({ code: 6004, content: 'x' })
-  tell({ code: 6000, content: 'late' })
+  emit({ code: 6004, content: 'x' })
+  emit({ code: 6000, content: 'late' })
   expect(carrier.dismissLoginPage).toHaveBeenCalledTimes(1)
   expect(ended.mock.calls).toEqual([[{ success: false, code: 6004, data: {} }]])
 })

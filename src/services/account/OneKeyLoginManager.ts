@@ -21,16 +21,16 @@ const LEFT_PAGE = 6002
 const CLOSE_PAGE = 6004
 
 /** Milliseconds that a start waits for the carrier's page before it shows the normal log-in. */
-const PATIENCE = 2000
+const PAGE_TIMEOUT = 2000
 /**
  * Milliseconds after a start or log-out in which the page may open by itself: later it would cover a number that is
  * being typed.
  */
-const LATEST = 5000
-const BEFORE_OPENING = 500
+const AUTO_OPEN_PERIOD = 5000
+const OPENING_DELAY = 500
 
-type Answered = (answer: { success: boolean }) => void
-type Ended = (result: OneKeyResult) => void
+type AnswerCallback = (answer: { success: boolean }) => void
+type ResultCallback = (result: OneKeyResult) => void
 
 /** Drives the carriers' one-key log-in: its service, its page and the agreement that goes before. */
 class Manager {
@@ -45,9 +45,9 @@ class Manager {
 
   private starting?: Promise<boolean>
   private listening = false
-  private loginCallback: Ended | null = null
-  private fallback?: ReturnType<typeof setTimeout>
-  private latest = 0
+  private loginCallback: ResultCallback | null = null
+  private fallbackTimer?: ReturnType<typeof setTimeout>
+  private autoOpenUntil = 0
   private hasOpenedItself = false
   private readonly agreeModalListeners = new Set<(shown: boolean) => void>()
   /** Runs once the person agrees to the terms; "oneClick" stands for the one-key log-in itself. */
@@ -61,7 +61,7 @@ class Manager {
    * Prepares the carrier's service. With `autoAlert` its page then opens by itself or, where it can't, the normal
    * log-in shows.
    */
-  async init(callback: Answered, autoAlert = false) {
+  async init(callback: AnswerCallback, autoAlert = false) {
     this.isAggre = false
     this.onDisagreeLicense()
     if (!this.support) {
@@ -118,13 +118,13 @@ class Manager {
     const fetched = carrierLogin.preLogin(this.timeout)
     if (!open) return
     if (waitForNumber) await fetched
-    setTimeout(() => this.autoAlertLogin(), BEFORE_OPENING)
+    setTimeout(() => this.autoAlertLogin(), OPENING_DELAY)
   }
 
   private autoAlertLogin() {
     this.openItself((result) => {
       if (!result.success) return this.showNormalLogin()
-      clearTimeout(this.fallback)
+      clearTimeout(this.fallbackTimer)
       appEvents.emit('hideSplashScreen')
       globals.loginModal?.handleAutoLoginSuccess?.(result)
     })
@@ -134,29 +134,29 @@ class Manager {
    * Opens the page although nobody has asked for it. It does so once in each run: somebody who has closed the page
    * wants to log in another way.
    */
-  openItself(callback: Ended) {
-    if (isLoggedIn() || this.hasOpenedItself || Date.now() > this.latest) return this.showNormalLogin()
+  openItself(callback: ResultCallback) {
+    if (isLoggedIn() || this.hasOpenedItself || Date.now() > this.autoOpenUntil) return this.showNormalLogin()
     this.hasOpenedItself = true
     this.alertLogin(callback)
   }
 
   private waitForPage() {
-    this.latest = Date.now() + LATEST
-    clearTimeout(this.fallback)
-    this.fallback = setTimeout(() => this.showNormalLogin(), PATIENCE)
+    this.autoOpenUntil = Date.now() + AUTO_OPEN_PERIOD
+    clearTimeout(this.fallbackTimer)
+    this.fallbackTimer = setTimeout(() => this.showNormalLogin(), PAGE_TIMEOUT)
   }
 
   private showNormalLogin() {
-    clearTimeout(this.fallback)
+    clearTimeout(this.fallbackTimer)
     appEvents.emit('hideSplashAndShowLogin')
   }
 
-  checkLoginEnable(callback: Answered) {
+  checkLoginEnable(callback: AnswerCallback) {
     checkLoginEnable((success) => callback({ success }))
   }
 
   /** Opens the carrier's page; `callback` gets the result. */
-  alertLogin(callback: Ended) {
+  alertLogin(callback: ResultCallback) {
     // Choosing another region would restart the SDK under the open page.
     globals.CountryPicker?.disabledByTime(this.timeout)
     this.loginCallback = callback

@@ -24,7 +24,7 @@ const answers = (...list: (object | undefined)[]) => {
   return mock
 }
 
-test('a grant of WeChat becomes the person behind it', async () => {
+test('a WeChat sign-in returns the user’s WeChat profile', async () => {
   jest.mocked(wechat.authorize).mockResolvedValue({ errCode: 0, code: 'once' })
   const person = { openid: 'o', unionid: 'u', sex: 2 }
   const asked = answers({ access_token: 'a', openid: 'o' }, person)
@@ -35,14 +35,14 @@ test('a grant of WeChat becomes the person behind it', async () => {
   expect(aepParams({ id: 'wechat' }, 'zh', result)).toMatchObject({ token: 'a', unionId: 'u', sex: 2 })
 })
 
-test('Google is told whose app it is when somebody signs in, whatever the region was at the start', async () => {
+test('Google gets the app’s client id at each sign-in, not at the start', async () => {
   jest.mocked(googleSignIn.signIn).mockResolvedValue({ idToken: 't', user: { id: 'o' } })
   authorize({ id: 'google', appID: 'client' }, jest.fn(), jest.fn())
   await Promise.resolve()
   expect(googleSignIn.signIn).toHaveBeenCalledWith(expect.objectContaining({ iosClientId: 'client' }))
 })
 
-test('every sign-in that comes to nothing ends with a failure', async () => {
+test('every sign-in that is cancelled or fails calls `onFail`', async () => {
   jest.mocked(wechat.authorize).mockResolvedValue({ errCode: -2 })
   expect(await signIn('wechat')).toEqual({ code: -2 })
   jest.mocked(wechat.authorize).mockResolvedValue({ errCode: 0, code: 'c' })
@@ -64,7 +64,7 @@ test.each([
   ['facebook', { openId: 'o', originData: json({}) }, { unionId: 'o' }],
   ['google', { token: 't', openId: 'o' }, { appKey: 'id', appKeySecret: '', unionId: 'o', token: 't' }],
   ['apple', { identityToken: 'i', authorizationCode: 'c' }, { tokenIdentity: 'i', isOauth: false }],
-])('what %s tells is put where the backend looks for it', (id, result, expected) => {
+])('the answer of %s is converted to the backend’s fields', (id, result, expected) => {
   const params = aepParams({ id, appID: 'id', secret: 'secret' }, 'en', result as never)
   expect(params).toMatchObject({ lang: 'en', thirdType: id, ...expected })
 })

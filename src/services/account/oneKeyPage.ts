@@ -28,21 +28,21 @@ interface Terms {
 /** The look of the carrier's log-in page and the app's own views on it. */
 export function oneKeyPage({ user, privacy }: Terms): { page: CarrierPage; views: EmbeddedView[] } {
   const { width, height } = Dimensions.get('window')
-  const ios = Platform.OS === 'ios'
-  const tall = height >= 650
+  const isIos = Platform.OS === 'ios'
+  const isTall = height >= 650
   const white = nativeColour('#fff')
   const link = nativeColour(LINK)
 
-  const wide = width * (ios ? 0.85 : 0.8)
-  const logoTop = height * (ios ? 0.13 : 0.04)
+  const contentWidth = width * (isIos ? 0.85 : 0.8)
+  const logoTop = height * (isIos ? 0.13 : 0.04)
   const numberTop = logoTop + 200
   const sloganTop = numberTop + 32 + 10
   const buttonTop = sloganTop + 17 + 20
-  const buttonHeight = ios ? 48 : 46
-  const barTop = ios
+  const buttonHeight = isIos ? 48 : 46
+  const barTop = isIos
     ? buttonTop + buttonHeight + 10
-    : (tall ? 60 : 30) + 46 + 200 + height * 0.04 + height * (tall ? 0.1 : 0.12)
-  const othersHeight = ios ? height * 0.2 : 140
+    : (isTall ? 60 : 30) + 46 + 200 + height * 0.04 + height * (isTall ? 0.1 : 0.12)
+  const othersHeight = isIos ? height * 0.2 : 140
 
   const terms = (names: [string, string], and: string) => [
     { text: translate('DOCUMENT_TITLE', { title: names[0] }), link: user },
@@ -60,14 +60,14 @@ export function oneKeyPage({ user, privacy }: Terms): { page: CarrierPage; views
       top: logoTop,
     },
     number: { color: white, size: 28, width: 200, height: 32, top: numberTop },
-    slogan: { color: white, size: ios ? 12 : 10, width: 200, height: 17, top: sloganTop },
+    slogan: { color: white, size: isIos ? 12 : 10, width: 200, height: 17, top: sloganTop },
     button: {
       text: translate('一键登录'),
       color: white,
       size: 17,
       picture: picture(require('@/assets/images/carrierPage/button.png')),
       disabledPicture: picture(require('@/assets/images/carrierPage/button_disabled.png')),
-      width: wide,
+      width: contentWidth,
       height: buttonHeight,
       top: buttonTop,
     },
@@ -86,10 +86,10 @@ export function oneKeyPage({ user, privacy }: Terms): { page: CarrierPage; views
       width: width * 0.88,
       height: 54,
       left: width * 0.06,
-      bottom: othersHeight + (tall ? 10 : -8),
+      bottom: othersHeight + (isTall ? 10 : -8),
     },
   }
-  if (!ios) {
+  if (!isIos) {
     page.dialog = {
       title: translate('CHECK_LICENSE_MODAL_TITLE'),
       parts: [
@@ -107,7 +107,7 @@ export function oneKeyPage({ user, privacy }: Terms): { page: CarrierPage; views
   }
 
   const views: EmbeddedView[] = [
-    { name: 'selLoginBar', width: wide, height: 30, top: barTop },
+    { name: 'selLoginBar', width: contentWidth, height: 30, top: barTop },
     { name: 'thirdLogin', width, height: othersHeight, left: 0, bottom: 0 },
     { name: 'licenseAgreeOverlay', width, height, left: 0, top: 0 },
   ]

@@ -26,7 +26,7 @@ test.each([
   ['347 123 4567', italy, '+39', '3471234567'],
   ['8 701 234 56 78', kazakhstan, '+7', '7012345678'],
   ['01 234 56 78', kazakhstan, '+7', '7012345678'],
-])('%s, typed in %o, rings at %s %s', (text, here, areaCode, mobile) => {
+])('%s, typed in %o, is read as %s %s', (text, here, areaCode, mobile) => {
   expect(dialled(text, here)).toEqual({ areaCode, mobile })
   expect(canRing({ areaCode, mobile })).toBe(true)
   expect(accountNumber(text, here)).toBe(areaCode + mobile)
@@ -40,7 +40,7 @@ test.each([
   ['+999 12', china],
   ['Rose', china],
   ['', china],
-])('no phone rings at "%s", typed in %o', (text, here) => {
+])('"%s", typed in %o, is no valid number', (text, here) => {
   expect(canRing(dialled(text, here))).toBe(false)
 })
 
@@ -50,6 +50,6 @@ test.each([
   ['+44 7911 123456', '+447911123456'],
   ['+', '+'],
   ['', ''],
-])('"%s" beside +49 is the number %s', (text, number) => {
+])('beside the prefix +49, "%s" shows as "%s"', (text, number) => {
   expect(numberAfter(germany, text)).toBe(number)
 })

@@ -5,7 +5,7 @@ import { markProfileSetupSkipped, shouldEnterProfileSetup } from './profileSetup
 
 jest.mock('../rest/account')
 
-test('the wizard comes for whoever the server names, until that person skips it on this phone', async () => {
+test('the wizard shows if the server asks for it, until the user skips it on this phone', async () => {
   const server = jest.mocked(checkProfile)
   server.mockResolvedValue({ success: true, data: { needComplete: true } })
   globals.uid = '1'

@@ -39,14 +39,14 @@ test.each<[unknown, number, boolean, boolean]>([
   [{ code: 500, data: { records: conversations } }, 200, false, false],
   [null, 200, false, true],
   [{}, 503, false, false],
-])('%j with status %i', async (body, status, isList, isThanks) => {
+])('an answer of %j with status %i', async (body, status, isList, isThanks) => {
   answerWith(body, status)
   const list = await getConversations()
   expect([list.success, list.data?.records]).toEqual(isList ? [true, conversations] : [false, undefined])
   expect((await submitFeedback({ chatRecordId: 1, feedbackType: 1 })).success).toBe(isThanks)
 })
 
-test('a call has headers of its own, and an id stays one part of its address', async () => {
+test('a call has its own headers, and an id is encoded as one path segment', async () => {
   answerWith({ data: {} })
   globals.token = undefined
   expect(await getConversationMessages('../a b')).toMatchObject({ success: true, data: { records: [] } })
@@ -60,7 +60,7 @@ test('a call has headers of its own, and an id stays one part of its address', a
   })
 })
 
-test('what comes after the account has left is a failure', async () => {
+test('an answer after a log-out is a failure', async () => {
   fetched.mockImplementation(async () => {
     globals.session += 1
     return { ok: true, json: async () => ({ data: { records: conversations } }) }
@@ -72,7 +72,7 @@ test.each([
   ['file:///rec/one.m4a', 'one.m4a', ' 宝宝饿了 ', '宝宝饿了'],
   ['file:///rec/two.wav', 'two.wav.m4a', '  ', undefined],
   ['file:///rec/', 'voice.m4a', undefined, undefined],
-])('the words of %s', async (uri, name, text, heard) => {
+])('the text of the recording %s', async (uri, name, text, heard) => {
   answerWith({ code: 200, data: { text, durationMs: 900 } })
   const answer = await speechToText(uri)
   expect(mockAppendFile).toHaveBeenCalledWith(expect.any(FormData), 'file', { uri, name, type: 'audio/m4a' })
@@ -80,7 +80,7 @@ test.each([
   expect([answer.success, answer.data?.text]).toEqual([!!heard, heard])
 })
 
-test('a question names who asks, and its conversation only when there is one', async () => {
+test('a question has the user’s role, and a conversation id only if there is one', async () => {
   fetched.mockRejectedValue(new Error('offline'))
   const onError = jest.fn()
   const handlers = { onMessage: jest.fn(), onComplete: jest.fn(), onError }

@@ -96,18 +96,18 @@ const aiRequestHeaders = (): Record<string, string> => ({
  * Address and headers of a call. Throws if another account has logged in meanwhile, whose token would go with the
  * question.
  */
-async function addressed(path: string) {
+async function callTarget(path: string) {
   const { session } = globals
   const url = `${await ServiceManager.getAepApiUrl()}ai/app/ai-assistant/${path}`
   if (session !== globals.session || leavesItsPath(path)) throw new Error('Nobody asks this')
   return { url, headers: aiRequestHeaders() }
 }
 
-const isFine = (code: unknown) => Number(code) === 200
+const isSuccessCode = (code: unknown) => Number(code) === 200
 
 async function ask(path: string, options: SendOptions) {
   try {
-    const { url, headers } = await addressed(path)
+    const { url, headers } = await callTarget(path)
     return await fetchJson<Fields | null>(url, { ...options, headers })
   } catch (err) {
     return { success: false as const, err }
@@ -121,7 +121,7 @@ const call = <T>(read: Read<T>, path: string, options: SendOptions = {}): Promis
   inSession(
     ask(path, options).then((answer) => {
       const body = answer.success ? fields(answer.data) : undefined
-      const success = !!body && (body.code == null || isFine(body.code))
+      const success = !!body && (body.code == null || isSuccessCode(body.code))
       return success ? reading(read)({ success, data: body.data }) : { success: false }
     }),
   )
@@ -134,7 +134,7 @@ export const getConversations = ({ pageNum = 1, pageSize = 20 } = {}) =>
 export const getConversationMessages = (of: ConversationId, { pageNum = 1, pageSize = 50 } = {}) =>
   call(pageOf(chatRecord), `conversations/${pathSegment(of)}/messages?${queryText({ pageNum, pageSize })}`)
 
-const heard = record(
+const transcript = record(
   { text: (value: unknown) => filled(typeof value === 'string' ? value.trim() : undefined) },
   { durationMs: number },
 )
@@ -145,7 +145,7 @@ export async function speechToText(uri: string) {
   const form = new FormData()
   const name = last.endsWith('.m4a') ? last : `${last}.m4a`
   await appendFile(form, 'file', { uri, type: 'audio/m4a', name })
-  return call(heard, 'asr', { method: 'POST', body: form, timeout: 30_000 })
+  return call(transcript, 'asr', { method: 'POST', body: form, timeout: 30_000 })
 }
 
 interface Feedback {
@@ -160,7 +160,7 @@ interface Feedback {
 export const submitFeedback = (feedback: Feedback) =>
   inSession(
     ask('feedback', { method: 'POST', body: JSON.stringify(feedback) }).then((answer) => ({
-      success: answer.success && (answer.data?.code == null || isFine(answer.data.code)),
+      success: answer.success && (answer.data?.code == null || isSuccessCode(answer.data.code)),
     })),
   )
 
@@ -176,7 +176,7 @@ export async function chatStream(
   { message, userRole = 'mom', conversationId, productKey }: Question,
   handlers: StreamHandlers<AiStreamEvent>,
 ) {
-  const { url, headers } = await addressed('chat/stream')
+  const { url, headers } = await callTarget('chat/stream')
   const body = JSON.stringify({
     message,
     userRole,

@@ -7,7 +7,7 @@ const EVENTS = [
   { event: 'complete', chatRecordId: 3 },
 ]
 const written = EVENTS.map((event) => `id: 1\r\ndata: ${JSON.stringify(event)}\r\n\r\n`)
-const SIGN_OF_LIFE = ': ping\n\ndata: [DONE]\n\n'
+const KEEP_ALIVE = ': ping\n\ndata: [DONE]\n\n'
 
 type Part = string | Uint8Array | Error | 'silence'
 
@@ -51,8 +51,8 @@ afterEach(() => {
   jest.restoreAllMocks()
 })
 
-test.each([1, 7, 47, 10_000])('events come whole and in order from parts of %i bytes', async (size) => {
-  const bytes = new TextEncoder().encode(written.join(SIGN_OF_LIFE))
+test.each([1, 7, 47, 10_000])('events are complete and in order, even in parts of %i bytes', async (size) => {
+  const bytes = new TextEncoder().encode(written.join(KEEP_ALIVE))
   serve(
     Array.from({ length: Math.ceil(bytes.length / size) }, (_, i) => bytes.slice(i * size, (i + 1) * size)),
   )
@@ -61,7 +61,7 @@ test.each([1, 7, 47, 10_000])('events come whole and in order from parts of %i b
   expect(told).toEqual([...EVENTS, 'end'])
 })
 
-test('an event named outside its data, and one without the last empty line', async () => {
+test('reads an event named outside its data, and one without the last empty line', async () => {
   serve(['event: content\ndata: {"content":"a"}\n\n', 'data: {"event":"content","content":"b"}'])
   const { told, ended } = ask()
   await ended
@@ -86,7 +86,7 @@ test.each<[string, Part[], number, string]>([
   expect(told.filter((one) => typeof one === 'string')).toEqual([end])
 })
 
-test('a refusal is an error; time in the background is no silence', async () => {
+test('a refusal is an error; time in the background doesn’t count as silence', async () => {
   serve([], 503)
   const refused = ask()
   await refused.ended

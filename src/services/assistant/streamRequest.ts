@@ -10,9 +10,9 @@ export interface StreamHandlers<E> {
 }
 
 /** Milliseconds of silence after which the request fails. */
-const SILENCE = 60_000
+const IDLE_TIMEOUT = 60_000
 /** Milliseconds that the server has to close the connection after its last event. */
-const FAREWELL = 2000
+const CLOSE_TIMEOUT = 2000
 
 const EVENT_END = /\r?\n\r?\n/
 
@@ -41,16 +41,16 @@ export async function streamRequest<E extends { event?: string }>(
   request: { method: string; headers: Record<string, string>; body: string },
   { onMessage, onComplete, onError }: StreamHandlers<E>,
 ): Promise<void> {
-  const timeout = new IdleTimeout(SILENCE)
-  let isHeard = false
-  let isWhole = false
-  const tell = (lines: string) => {
+  const timeout = new IdleTimeout(IDLE_TIMEOUT)
+  let hasEvent = false
+  let isComplete = false
+  const handleEvent = (lines: string) => {
     const event = readEvent(lines) as E | undefined
     if (!event) return
-    isHeard = true
+    hasEvent = true
     if (event.event === 'complete') {
-      isWhole = true
-      timeout.restart(FAREWELL)
+      isComplete = true
+      timeout.restart(CLOSE_TIMEOUT)
     }
     onMessage(event)
   }
@@ -60,18 +60,18 @@ export async function streamRequest<E extends { event?: string }>(
     const reader = answer.body.getReader()
     // One decoder for the whole answer, since a character may be split between two parts.
     const decoder = new TextDecoder()
-    let rest = ''
+    let unfinished = ''
     for (let part = await reader.read(); !part.done; part = await reader.read()) {
       timeout.restart()
-      const events = (rest + decoder.decode(part.value, { stream: true })).split(EVENT_END)
-      rest = events.pop() ?? ''
-      events.forEach(tell)
+      const events = (unfinished + decoder.decode(part.value, { stream: true })).split(EVENT_END)
+      unfinished = events.pop() ?? ''
+      events.forEach(handleEvent)
     }
-    tell(rest)
+    handleEvent(unfinished)
     // The server may refuse with status 200 and a `code` in the body instead of events.
-    if (!isHeard) throw new Error('The answer holds no event')
+    if (!hasEvent) throw new Error('The answer holds no event')
   } catch (error) {
-    if (!isWhole) return onError(error)
+    if (!isComplete) return onError(error)
   } finally {
     timeout.end()
   }

@@ -35,7 +35,7 @@ test.each([
   expect(formatBabyAge(birthday, at)).toBe(age.replace(' ', ''))
 })
 
-test('who was born on a leap day has the birthday on the last of February', () => {
+test('a baby born on a leap day has its birthday on the last of February', () => {
   jest.setSystemTime(new Date(2025, 2, 28, 9))
   expect(formatBabyAgeLabel('2024-02-29')).toBe('1岁1个月')
 })

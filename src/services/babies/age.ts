@@ -22,9 +22,9 @@ function monthsBetween(from: dayjs.Dayjs, to: dayjs.Dayjs) {
 /** How old a baby is now, such as "1岁2个月"; empty when the birthday can't be read. */
 export function formatBabyAgeLabel(birthday?: Day) {
   const [born, now] = [read(birthday), read(new Date())]
-  const all = monthsBetween(born, now)
-  if (!(all > 0)) return formatGrowthStage(birthday)
-  const years = Math.trunc(all / 12)
+  const totalMonths = monthsBetween(born, now)
+  if (!(totalMonths > 0)) return formatGrowthStage(birthday)
+  const years = Math.trunc(totalMonths / 12)
   const age = { years, months: monthsBetween(born.add(years, 'year'), now) }
   if (!years) return translate('{{months}}个月', age)
   return translate(age.months ? '{{years}}岁{{months}}个月' : '{{years}}岁', age)

@@ -13,7 +13,7 @@ const { offline, online, inPreparation, connecting, controllable } = CapacitySta
 const ble = (state: CapacityState, level = 1) => ({ name: 'BLE' as const, state, netStatus: 1, level })
 const wifi = (state: CapacityState, level = 0) => ({ name: 'WIFI' as const, state, netStatus: 1, level })
 
-test('net states of both transports are told on one scale', () => {
+test('the net states of both transports map to one scale', () => {
   expect([-1, 0, 1, 2, 3].map(bleNetStatusToCapacityState)).toEqual([
     offline,
     offline,
@@ -45,7 +45,7 @@ test('a device is used through the best state, then through its preferred transp
   expect(first(wifi(controllable), ble(controllable))).toBe('BLE')
 })
 
-test('only what is shown of the reachability counts as a change', () => {
+test('only differences that are shown count as a change', () => {
   const view = { netStatus: 1, wifiCapacity: wifi(online) }
   expect(isDeviceCapacityChange(view, { ...view, wifiCapacity: wifi(online, 5) })).toBe(false)
   expect(isDeviceCapacityChange(view, { ...view, wifiCapacity: wifi(controllable) })).toBe(true)

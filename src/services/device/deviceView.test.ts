@@ -11,7 +11,7 @@ const record = (product: keyof typeof settings.products, ble: number, cloud: num
 
 test.each([
   [
-    'a pump has no cloud side',
+    'a pump has no cloud connection',
     record('pumpR86', 1, 0),
     { netStatus: 1, isSupportBlue: true, isBlueLocal: false },
   ],

@@ -1,6 +1,6 @@
 import { getDeviceId, isSameDevice } from './identity'
 
-test('a device keeps the identifier that it was first asked for', () => {
+test('a device keeps its first identifier', () => {
   const device = { mac: 'a1b2c3d4e5f6', productKey: 'key', deviceId: '' }
   expect(getDeviceId(device)).toBe('A1B2C3D4E5F6key')
   device.mac = 'other'

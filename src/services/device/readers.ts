@@ -2,7 +2,7 @@ import { filled, flag, number, or, type Read, record, text } from '../request/re
 import type { DeviceRecord } from './types'
 
 const identity = { mac: filled, productKey: filled }
-const told = {
+const cloudFields = {
   sno: text,
   did: text,
   name: text,
@@ -15,12 +15,12 @@ const told = {
   onlineStatus: number,
 }
 /** A device as the cloud lists it. */
-export const ownedDevice: Read<DeviceRecord> = record(identity, told)
+export const ownedDevice: Read<DeviceRecord> = record(identity, cloudFields)
 
 const transport = record({ netStatus: number, isLogin: or(flag, false) })
 /** A device as the app has stored it, with what the SDK knew of it. */
 export const knownDevice: Read<DeviceRecord> = record(identity, {
-  ...told,
+  ...cloudFields,
   id: text,
   deviceId: text,
   bleCapability: transport,

@@ -15,7 +15,7 @@ test.each([
   expect(parseDateLabel(label)).toEqual(day)
 })
 
-test('what was chosen is told by its name, what was not by an invitation', () => {
+test('a chosen option shows its label, and a missing choice a prompt', () => {
   expect([0, 13, 14, undefined].map(getOriginLabel)).toEqual(['中国大陆', '其他/不确定', '请选择', '请选择'])
   expect([getStageLabel(2), getFeedTypeLabel(3)]).toEqual(['2段', '母乳'])
   expect([349.5, 12.4, undefined].map(formatMoney)).toEqual(['¥350', '¥12', '--'])

@@ -38,7 +38,7 @@ describe('a home', () => {
     ])
   })
 
-  test('hands out copies of what stands in a room', () => {
+  test('returns copies of a room’s devices', () => {
     const connect = async () => ({})
     const device = { mac: 'AA', productKey: 'pump', bleCapability: { netStatus: 1, isLogin: false, connect } }
     const [copy] = getRoomDevices(rooms[1], [device])
@@ -47,7 +47,7 @@ describe('a home', () => {
     expect(device.bleCapability.netStatus).toBe(1)
   })
 
-  test('tells who shared it, to a user with an account', () => {
+  test('names the person who shared it, if the user is logged in', () => {
     const home = { owner: false, homeNickName: '', homeUserMobile: '138' }
     expect(getShareSubName(home)).toBeUndefined()
     globals.token = 'token'
@@ -66,7 +66,7 @@ test.each([
   expect(wallPaperTransform(wallpaper)).toMatchObject({ index, value })
 })
 
-test('in the dark every built-in wallpaper is the dark one', () => {
+test('in dark mode every built-in wallpaper becomes the dark one', () => {
   expect(getHomeWallPaperTransform('default/static/bg_b').index).toBe(1)
   ThemeManager.currentMode = 'dark'
   expect(getHomeWallPaperTransform('default/static/bg_b').index).toBe(3)

@@ -9,7 +9,7 @@ export interface QueueOptions {
 
 type Queued = DeviceRecord & { isRequest: boolean }
 
-const LOOK_AGAIN = 1000
+const CHECK_INTERVAL = 1000
 
 /**
  * Runs `consumption` for each queued appliance, for at most `maxConsumptionCount` at a time. An appliance that is in
@@ -22,7 +22,7 @@ export class ConsumptionQueue {
   consumptionFinishCallback: QueueOptions['consumptionFinishCallback']
   /** True after `destruction`. Work that has begun still ends by itself. */
   protected isOver = false
-  private readonly timer = setInterval(() => this.pop(), LOOK_AGAIN)
+  private readonly timer = setInterval(() => this.pop(), CHECK_INTERVAL)
 
   constructor({ consumptionFinishCallback, maxConsumptionCount = 1 }: QueueOptions = {}) {
     this.consumptionFinishCallback = consumptionFinishCallback

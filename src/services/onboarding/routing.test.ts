@@ -26,7 +26,7 @@ test.each<[IProduct['networkConfigType'], string | undefined]>([
   [['NFC', 'SOFT_AP'], 'SOFT_AP'],
   [['NFC', 'AUTO'], 'WAVE_CAST'],
   [['NFC'], undefined],
-])('a product that knows %j begins with %s', async (networkConfigType, type) => {
+])('a product with the modes %j starts with %s', async (networkConfigType, type) => {
   const routerParams = { from: 'elsewhere', productKey: 'other' }
   await goToConfig({ item: { ...product, networkConfigType }, routerParams })
   const params = { productKey: 'other', from: 'productType', configModel: expect.objectContaining({ type }) }
@@ -34,13 +34,13 @@ test.each<[IProduct['networkConfigType'], string | undefined]>([
   expect(Toast.info).toHaveBeenCalledTimes(type ? 0 : 1)
 })
 
-test('whoever doesn’t own the home begins nothing that would be refused in the end', async () => {
+test('setup doesn’t start for a user who doesn’t own the home', async () => {
   jest.spyOn(ports, 'ownsHome').mockResolvedValue(false)
   await goToConfig({ item: product })
   expect(opened()).toEqual([])
 })
 
-test('a pump is led to its guide, or straight to the search when it has none', async () => {
+test('setup of a pump opens its guide, or the search if it has none', async () => {
   const pump = getItemForPk(pumpR86.productKey)!
   const { bleAddConfig } = pump
   for (const content of [[{ title: 'Hold the button' }], []]) {
@@ -51,7 +51,7 @@ test('a pump is led to its guide, or straight to the search when it has none', a
   expect(opened().map(([route]) => route)).toEqual(['BleDeviceTips', 'BleAdd'])
 })
 
-test('an appliance is set up anew only when its product is known, and its panel lets go of it first', async () => {
+test('only a known product gets a new network, after its automatic Bluetooth connection was stopped', async () => {
   const stopAutoConnectBle = jest.fn()
   globals.CapacityModal = { stopAutoConnectBle, startAutoConnectBle() {} }
   const device = { mac: 'A1', productKey: makerN75.productKey }

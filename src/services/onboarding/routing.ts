@@ -54,12 +54,12 @@ const ways: Partial<Record<TNetworkConfigTypeEnu, Way>> = {
   NFC: { Model: NFCConfigModel, guide: 'NFCConfig', progress: 'NFCLoading', name: 'NFC_CONNECTION' },
 }
 
-type Given<T> = T | null | undefined
-const wayOf = (type: Given<string>) => ways[type as TNetworkConfigTypeEnu]
+type Maybe<T> = T | null | undefined
+const wayOf = (type: Maybe<string>) => ways[type as TNetworkConfigTypeEnu]
 
 // --- The ways of adding a product
 
-export function getConfigModeByNetworkType({ type, config }: { type: Given<string>; config: IProduct }) {
+export function getConfigModeByNetworkType({ type, config }: { type: Maybe<string>; config: IProduct }) {
   const way = isBLE(config) ? ways.BLE : wayOf(type)
   return way ? new way.Model({ productConfig: config }) : null
 }
@@ -71,7 +71,7 @@ export function getConfigNetworkModelByProductConfig({ productConfig }: { produc
 }
 
 /** The other way, for when the given one doesn't work. */
-export function getOtherConfigNetworkModel(model: Given<ConfigModel>) {
+export function getOtherConfigNetworkModel(model: Maybe<ConfigModel>) {
   const config = model?.productConfig
   if (!config || isBLE(config)) return null
   const own = config.networkConfigType ?? []
@@ -94,10 +94,10 @@ export async function checkConfigModelIsSupport({
 
 // --- The pages of a way
 
-type Chosen = Given<Pick<ConfigModel, 'type'>>
+type Chosen = Maybe<Pick<ConfigModel, 'type'>>
 
 export const getAddTipsRouterName = (model: Chosen) => wayOf(model?.type)?.guide ?? null
-export const getConfigLoadingRouterNameByActive = (type: Given<string>) => wayOf(type)?.progress ?? null
+export const getConfigLoadingRouterNameByActive = (type: Maybe<string>) => wayOf(type)?.progress ?? null
 export const getConfigLoadingRouterName = (model: Chosen) => getConfigLoadingRouterNameByActive(model?.type)
 export const getConfigFailRouterName = (model: Chosen): RouteName | null =>
   model ? 'ConfigDeviceFail' : null

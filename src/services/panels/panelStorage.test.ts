@@ -4,7 +4,7 @@ import { givePanelStorageTo, panelStorage } from './panelStorage'
 const read = () => panelStorage.get('T1', 'mode')
 globals.token = 'token'
 
-test('what panels keep belongs to the account, also over a logout', async () => {
+test('data of panels belongs to the account, even after a log-out', async () => {
   await givePanelStorageTo('1')
   await panelStorage.set('T1', 'mode', '2')
   expect(localStorage.getItem('templateService.serviceKey:T1:mode')).toBe('2')

@@ -11,7 +11,7 @@ const OWNER = 'templateService.owner'
 /**
  * What panels store while nobody is logged in, but the last account's data is still kept. It is lost when the app ends.
  */
-const passing = new Map<string, string>()
+const guestSettings = new Map<string, string>()
 
 const nameOf = (templateId: string, key: string) => `${PREFIX}${templateId}:${key}`
 
@@ -19,7 +19,7 @@ const marked = (keys: string[]) =>
   keys.filter((key) => key.startsWith(MARK)).map((key) => key.slice(MARK.length))
 
 /** True while nobody is logged in: what the last account's panels have stored must not be read or changed. */
-const isOthers = async () => !isLoggedIn() && Boolean(await keyValue.getItem(OWNER))
+const isGuest = async () => !isLoggedIn() && Boolean(await keyValue.getItem(OWNER))
 
 async function markOwner() {
   if (!isLoggedIn() || (await keyValue.getItem(OWNER))) return
@@ -30,7 +30,7 @@ async function markOwner() {
 /** Call before a log-in: removes what the panels of another account have stored. */
 export async function givePanelStorageTo(uid?: string) {
   const owner = await keyValue.getItem(OWNER)
-  passing.clear()
+  guestSettings.clear()
   if (owner && owner !== uid) {
     const keys = await keyValue.getAllKeys()
     await Promise.all(keys.filter((key) => key.startsWith(PREFIX)).map(keyValue.removeItem))
@@ -43,17 +43,17 @@ export async function givePanelStorageTo(uid?: string) {
 export const panelStorage = {
   async get(templateId: string, key: string) {
     const name = nameOf(templateId, key)
-    return (await isOthers()) ? (passing.get(name) ?? null) : keyValue.getItem(name)
+    return (await isGuest()) ? (guestSettings.get(name) ?? null) : keyValue.getItem(name)
   },
   async set(templateId: string, key: string, value: string) {
     const name = nameOf(templateId, key)
-    if (await isOthers()) return void passing.set(name, String(value))
+    if (await isGuest()) return void guestSettings.set(name, String(value))
     await markOwner()
     await keyValue.setItem(name, value)
   },
   async remove(templateId: string, key: string) {
     const name = nameOf(templateId, key)
-    if (await isOthers()) passing.delete(name)
+    if (await isGuest()) guestSettings.delete(name)
     else await keyValue.removeItem(name)
   },
 }
@@ -62,7 +62,7 @@ export const panelStorage = {
  * The panel as it is named in marks. After a log-out the name differs, so that new entries aren't taken for the
  * account's.
  */
-const authorOf = async (templateId: string) => ((await isOthers()) ? `guest ${templateId}` : templateId)
+const authorOf = async (templateId: string) => ((await isGuest()) ? `guest ${templateId}` : templateId)
 
 /**
  * Entries of panels in the app's own store, under keys of their choice. Others may read and change them; an entry that

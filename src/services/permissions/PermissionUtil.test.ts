@@ -33,26 +33,29 @@ test.each<[string, string, PermissionStatus, boolean, 'NEXT' | 'SETTINGS']>([
   ['ios', 'blocked', 'blocked', false, 'SETTINGS'],
   ['android', 'first', 'denied', false, 'NEXT'],
   ['android', 'again', 'denied', true, 'SETTINGS'],
-])('%s, %s: the way leads on by the right door', async (os, _, status, asked, way) => {
-  Platform.OS = os as 'ios'
-  if (asked) await keyValue.setItem('requestPermissionRecord', '{"CAMERA":true}')
-  check.mockResolvedValue(status)
-  const answer = PermissionUtil.hasPermission({ key: 'CAMERA' })
-  await steps()
-  expect(shown[0].btnText).toBe(way === 'NEXT' ? 'Next' : 'Turn on')
-  shown[0].onClick()
-  expect(await answer).toEqual(
-    way === 'NEXT'
-      ? { permission: true, status: 'granted', showToast: true }
-      : { permission: false, status, showToast: false },
-  )
-  expect(openAppSettings).toHaveBeenCalledTimes(way === 'NEXT' ? 0 : 1)
-  jest.mocked(openAppSettings).mockClear()
-  expect(hide).toHaveBeenCalledTimes(1)
-  expect(await keyValue.getItem('requestPermissionRecord')).toBe('{"CAMERA":true}')
-})
+])(
+  'on %s, %s: the dialog leads to the phone’s question or to its settings',
+  async (os, _, status, asked, way) => {
+    Platform.OS = os as 'ios'
+    if (asked) await keyValue.setItem('requestPermissionRecord', '{"CAMERA":true}')
+    check.mockResolvedValue(status)
+    const answer = PermissionUtil.hasPermission({ key: 'CAMERA' })
+    await steps()
+    expect(shown[0].btnText).toBe(way === 'NEXT' ? 'Next' : 'Turn on')
+    shown[0].onClick()
+    expect(await answer).toEqual(
+      way === 'NEXT'
+        ? { permission: true, status: 'granted', showToast: true }
+        : { permission: false, status, showToast: false },
+    )
+    expect(openAppSettings).toHaveBeenCalledTimes(way === 'NEXT' ? 0 : 1)
+    jest.mocked(openAppSettings).mockClear()
+    expect(hide).toHaveBeenCalledTimes(1)
+    expect(await keyValue.getItem('requestPermissionRecord')).toBe('{"CAMERA":true}')
+  },
+)
 
-test('one dialog at a time; requests for one key follow each other and read afresh', async () => {
+test('one dialog shows at a time; requests for one permission run one by one and read its new status', async () => {
   const answers = ['CAMERA', 'CAMERA', 'CAMERA', 'CONTACTS'].map((key) =>
     PermissionUtil.hasPermission({ key }),
   )
@@ -80,7 +83,7 @@ test('one dialog at a time; requests for one key follow each other and read afre
   expect(shown.map(({ permissionKey }) => permissionKey)).toEqual(['CAMERA', 'CONTACTS', 'CAMERA'])
 })
 
-test('a phone that fails to answer leaves the queue free', async () => {
+test('a failure of the phone doesn’t block the queue', async () => {
   check.mockRejectedValueOnce(new Error('no answer'))
   const warn = jest.spyOn(console, 'warn').mockImplementation()
   expect((await PermissionUtil.hasPermission({ key: 'CAMERA' })).permission).toBe(false)
@@ -97,7 +100,7 @@ test('a phone that fails to answer leaves the queue free', async () => {
   expect(PermissionUtil.checkList).toEqual([])
 })
 
-test('breaking all requests off answers them, without a dialog', async () => {
+test('`breakAll` refuses all requests without further dialogs', async () => {
   const answers = ['CAMERA', 'CONTACTS'].map((key) => PermissionUtil.hasPermission({ key }))
   await steps()
   PermissionUtil.breakAll()
@@ -106,7 +109,7 @@ test('breaking all requests off answers them, without a dialog', async () => {
   expect(shown).toHaveLength(1)
 })
 
-test('a window that closes over an open question leaves the queue free', async () => {
+test('a dialog that is removed while it shows doesn’t block the queue', async () => {
   PermissionUtil.setPriorityAlert({ show: (dialog) => void shown.push(dialog), hide: jest.fn() })
   const answer = PermissionUtil.hasPermission({ key: 'CAMERA' })
   await steps()
@@ -115,7 +118,7 @@ test('a window that closes over an open question leaves the queue free', async (
   expect(PermissionUtil.checkList).toEqual([])
 })
 
-test('without a registered dialog, and for texts that name no permission, nothing is asked', async () => {
+test('without a registered dialog, or for an unknown permission, nothing is requested', async () => {
   PermissionUtil.setAlert(null)
   expect((await PermissionUtil.hasPermission({ key: 'CAMERA' })).permission).toBe(false)
   expect((await PermissionUtil.hasPermission({ key: 'toString' })).status).toBe('unavailable')

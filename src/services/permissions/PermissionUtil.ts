@@ -52,8 +52,8 @@ interface RequestOptions {
   once?: boolean
 }
 
-const POLLING = 200
-const BREATH = 300
+const POLL_INTERVAL = 200
+const DIALOG_PAUSE = 300
 const DAY = 86_400_000
 
 const EVENTS: Partial<Record<PermissionKey, string>> = {
@@ -94,7 +94,7 @@ export class PermissionUtil {
   }
 
   static setAlert(dialog?: PermissionDialog | null) {
-    PermissionUtil.giveUp(PermissionUtil.alert)
+    PermissionUtil.refuseShownRequest(PermissionUtil.alert)
     PermissionUtil.alert = dialog ?? undefined
   }
 
@@ -104,12 +104,12 @@ export class PermissionUtil {
   }
 
   static removePriorityAlert() {
-    PermissionUtil.giveUp(PermissionUtil.priorityAlert)
+    PermissionUtil.refuseShownRequest(PermissionUtil.priorityAlert)
     PermissionUtil.priorityAlert = undefined
   }
 
   /** When a dialog is removed, the request that it shows counts as refused. */
-  private static giveUp(dialog?: PermissionDialog) {
+  private static refuseShownRequest(dialog?: PermissionDialog) {
     if (dialog) PermissionUtil.checkList.find((request) => request.dialog === dialog)?.closeDialog()
   }
 
@@ -223,10 +223,10 @@ export class PermissionUtil {
   /** Waits until no other request is in the way. Check again afterwards: another one may have been faster. */
   async wait(kind: 'sameReq' | 'otherModal' = 'sameReq') {
     do {
-      await wait(POLLING)
+      await wait(POLL_INTERVAL)
       if (this.breakReq) return
     } while (kind === 'sameReq' ? this.hasSamePermReq() : this.hasOtherModal())
-    await wait(BREATH)
+    await wait(DIALOG_PAUSE)
   }
 }
 

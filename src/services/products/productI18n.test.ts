@@ -21,6 +21,6 @@ test.each([
   expect(productI18n(key, product)).toBe(text)
 })
 
-test('a product that nobody knows has no texts', () => {
+test('an unknown product has no texts', () => {
   expect(productI18n('STEP', 'unknown')).toBe('STEP')
 })

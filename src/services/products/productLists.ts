@@ -50,9 +50,10 @@ export function getPriorityProduct(productKeys: string[]): string {
   return best
 }
 
-const complete = () => getConfig().filter(({ productKey, productSecret }) => productKey && productSecret)
+const completeProducts = () =>
+  getConfig().filter(({ productKey, productSecret }) => productKey && productSecret)
 
-export const getProductKeys = () => complete().flatMap(({ productKey }) => productKey)
-export const getProductSecrets = () => complete().flatMap(({ productSecret }) => productSecret)
+export const getProductKeys = () => completeProducts().flatMap(({ productKey }) => productKey)
+export const getProductSecrets = () => completeProducts().flatMap(({ productSecret }) => productSecret)
 export const getStartAppProductInfo = () =>
-  complete().map(({ productKey, productSecret }) => ({ productKey, productSecret }))
+  completeProducts().map(({ productKey, productSecret }) => ({ productKey, productSecret }))

@@ -27,7 +27,7 @@ beforeEach(async () => {
   mockProduction = false
 })
 
-test('a finished build offers the listed products only, also of those that came later', async () => {
+test('a release offers only the listed products, also among those loaded later', async () => {
   mockProduction = true
   const service = new ProductConfigService()
   expect(service.getItemForPk(key('pumpK8'))).toBeDefined()
@@ -51,7 +51,7 @@ test('remote products overlay the built-in ones and outlive a restart', async ()
   expect(Number(await keyValue.getItem(cacheUpdateAtKey))).toBeGreaterThan(0)
 })
 
-test('an unreadable cache does not keep the app from starting, and gives way to the next product', async () => {
+test('an unreadable cache doesn’t stop the start, and is replaced with the next product', async () => {
   const getItem = jest.spyOn(FileStorage.prototype, 'getItem').mockRejectedValueOnce(new Error('unreadable'))
   const warn = jest.spyOn(console, 'warn').mockImplementation()
   await productService.init()
@@ -70,7 +70,7 @@ test('a record with several keys is found by each, and its secret by the key’s
   expect([lookups.getItemCoveringPk('c'), lookups.getProductSecret('c')]).toEqual([null, null])
 })
 
-test('names come in the asked language, else in English', () => {
+test('names are in the requested language, else in English', () => {
   const name = (language: string, experience?: boolean) =>
     productService.getProductName(key('pumpR86'), language, experience)
   expect([name('zh-Hant'), name('zh', true), name('en')]).toEqual([
@@ -111,7 +111,7 @@ test('the product with the most features wins, the earlier of equals', () => {
   expect(getPriorityProduct(['none', 'unknown'])).toBe('')
 })
 
-test('brands are listed by number, then as they were met', () => {
+test('brands are sorted by number, then in the order of the products', () => {
   const of = (id: string | number) =>
     product({ productKey: `of ${id}`, brand: { id, name: 'B' }, language: { zh: { B: `Brand ${id}` } } })
   productService.data = [of(12), of('x'), of(3), of(12)]

@@ -10,7 +10,7 @@ import { isOverlayBeingAllowed, isOverlayDeclined } from './overlayPrompt'
 import { DEFAULT_NAME } from './session'
 import type { PumpIslandSession } from './surface'
 
-const NOBODY: PreparedSession = ['', '', '', false, false, false, 'BLE', '', '', '', '', '', 0, 1, 0]
+const NO_PUMP: PreparedSession = ['', '', '', false, false, false, 'BLE', '', '', '', '', '', 0, 1, 0]
 
 const isAndroid = () => pumpIsland.system === 'android'
 
@@ -60,7 +60,7 @@ const controlOf = (session: PumpIslandSession) => ({
 })
 
 /** A text that changes whenever the live activity has to be updated; the time isn't in it. */
-const lookOf = ({ deviceId, powerStatus, startStatus, workMode, levelRaw, sxhStatus }: PumpIslandSession) =>
+const stateKey = ({ deviceId, powerStatus, startStatus, workMode, levelRaw, sxhStatus }: PumpIslandSession) =>
   [deviceId, Number(powerStatus), Number(startStatus), workMode, levelRaw, sxhStatus].join('|')
 
 /**
@@ -71,7 +71,7 @@ export class PumpChannels {
   isShown = false
 
   private isNotificationReady = false
-  private shownLook = ''
+  private shownStateKey = ''
   private preparations = 0
   /** Id of the pump that Android's native code knows: its window shows that name, and its buttons control that pump. */
   private prepared = ''
@@ -85,7 +85,7 @@ export class PumpChannels {
     const own = this.preparations
     const login = globals.session
     await attempt(async () => {
-      if (!session) return module.prepareSession?.(...NOBODY)
+      if (!session) return module.prepareSession?.(...NO_PUMP)
       const address = await ServiceManager.getAepApiUrl()
       const { appId } = getAppIDInfo()
       // Another pump or a log-out has come in between.
@@ -144,7 +144,7 @@ export class PumpChannels {
       )
       return
     }
-    if (lookOf(session) === this.shownLook) return this.giveControl(session)
+    if (stateKey(session) === this.shownStateKey) return this.giveControl(session)
     if (!(await this.setActivity('updateActivity', session))) await this.notify(session)
   }
 
@@ -158,7 +158,7 @@ export class PumpChannels {
       await this.giveControl(null)
       await attempt(() => module.endActivity?.())
     }
-    this.shownLook = ''
+    this.shownStateKey = ''
     await this.dismissNotification()
     this.isShown = false
   }
@@ -189,7 +189,7 @@ export class PumpChannels {
       if (!module[operation]) throw new Error(`This build has no ${operation}.`)
       return module[operation](activityOf(session))
     })
-    if (isSet) this.shownLook = lookOf(session)
+    if (isSet) this.shownStateKey = stateKey(session)
     return isSet
   }
 

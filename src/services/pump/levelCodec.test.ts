@@ -43,7 +43,7 @@ test('levels and times as they are shown', () => {
   expect([0, 65, 3725].map(formatPumpWorkTime)).toEqual(['00:00', '01:05', '62:05'])
 })
 
-test('a programme goes into its bytes and back', () => {
+test('a programme is converted to bytes and back', () => {
   const data = { work_mode: 2, level: 800, rate: 1, time: 120, elapsedTime: 30 }
   expect(rawToSxhData(bytes)).toEqual(data)
   expect(sxhDataToRaw(data)).toEqual(bytes)
@@ -114,9 +114,9 @@ const inMode = (work_mode: number, levels: object) => ({ sxh_status: 0, work_mod
 
 test.each<[string, Record<string, unknown>[], object | undefined, object | undefined]>([
   ['one pump', [inMode(2, { level_2: 300, level_1: 900 })], { level_2: 200 }, { level_2: 400 }],
-  ['the gentlest level', [inMode(2, { level_2: 100 })], undefined, { level_2: 200 }],
+  ['the lowest level', [inMode(2, { level_2: 100 })], undefined, { level_2: 200 }],
   ['a level that can’t be read', [inMode(2, { level_2: 65535 })], { level_2: 100 }, { level_2: 100 }],
-  ['a level that wasn’t told', [inMode(2, { level_1: 300 })], undefined, undefined],
+  ['a level that wasn’t reported', [inMode(2, { level_1: 300 })], undefined, undefined],
   [
     'each side by itself',
     [inMode(2, { left_level_2: 900, right_level_2: 200 })],
@@ -124,7 +124,7 @@ test.each<[string, Record<string, unknown>[], object | undefined, object | undef
     { left_level_2: 1000, right_level_2: 300 },
   ],
   [
-    'two pumps, from the gentler one',
+    'two pumps, starting from the lower one',
     [inMode(2, { level_2: 900 }), inMode(2, { level_2: 200 })],
     { level_2: 100 },
     { level_2: 300 },
@@ -136,7 +136,7 @@ test.each<[string, Record<string, unknown>[], object | undefined, object | undef
     { level_1: 500, level_2: 800 },
   ],
   [
-    'a comfort cycle, of which nothing to come is stronger than what was too strong',
+    'a comfort cycle, whose later steps don’t get stronger than the lowered one',
     [
       {
         sxh_status: 2,
@@ -151,7 +151,12 @@ test.each<[string, Record<string, unknown>[], object | undefined, object | undef
     { local_sxh_mode2: step(400), local_sxh_mode4: step(400) },
     { local_sxh_mode2: step(600) },
   ],
-  ['a rest in it', [{ sxh_status: 2, sxh_mode_status: 1, local_sxh_mode1: step(0) }], undefined, undefined],
+  [
+    'a pause in a comfort cycle',
+    [{ sxh_status: 2, sxh_mode_status: 1, local_sxh_mode1: step(0) }],
+    undefined,
+    undefined,
+  ],
 ])('softer and stronger: %s', (_, pumps, softer, stronger) => {
   expect([buildPumpStepCommand(pumps, -1), buildPumpStepCommand(pumps, 1)]).toEqual([softer, stronger])
 })

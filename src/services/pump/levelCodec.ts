@@ -133,7 +133,7 @@ function levelIn(value: unknown) {
 }
 
 /** The lowest readable level; 0 if there is none. */
-const gentlest = (levels: number[]) => {
+const lowestLevel = (levels: number[]) => {
   const readable = levels.filter((level) => level >= STEP)
   return readable.length ? Math.min(...readable) : 0
 }
@@ -153,7 +153,7 @@ export function resolvePumpLevelFromDevice(
     const levels = getPumpLevels({ ...dataPoints, work_mode: workMode, sxh_status: 0 })
     return {
       workMode,
-      levelRaw: levels.length ? gentlest(levels) : inRange(number(session?.levelRaw)),
+      levelRaw: levels.length ? lowestLevel(levels) : inRange(number(session?.levelRaw)),
       sxhStatus: 0,
       sxhKey: '',
       sxhModeStatus: 0,
@@ -226,7 +226,7 @@ export function buildPumpStepCommand(pumps: DataPoints[], step: 1 | -1) {
     const { workMode, sxhStatus, sxhModeStatus, isSxhRestMode } = resolvePumpLevelFromDevice(pump)
     if (isSxhRestMode) continue
     for (const name of levelPoints(pump)) {
-      const stepped = adjustPumpLevelByDelta(gentlest(levelsOf(name)), step, workMode, sxhStatus)
+      const stepped = adjustPumpLevelByDelta(lowestLevel(levelsOf(name)), step, workMode, sxhStatus)
       const level = Math.max(stepped, STEP)
       set(name, level, pump[name])
       // A programme has a level for each of its steps: later ones are lowered too, or the suction would get too strong
@@ -234,7 +234,7 @@ export function buildPumpStepCommand(pumps: DataPoints[], step: 1 | -1) {
       for (let next = sxhModeStatus + 1; step < 0; next++) {
         const later = buildSxhKey(sxhStatus, next)
         if (!(later in pump)) break
-        if (gentlest(levelsOf(later)) > level) set(later, level, pump[later])
+        if (lowestLevel(levelsOf(later)) > level) set(later, level, pump[later])
       }
     }
   }

@@ -13,14 +13,14 @@ test.each<[string[], boolean, string]>([
   [[`${INFO}=true`], true, 'INFO_COLLECTION_RETURNED'],
   [[`${GUIDE}=true`, `${INFO}=true`], true, '已完成新手引导'],
   [[`${GUIDE}=true`, 'phone.permissions={"overlay":"granted"}'], false, '系统已授予'],
-])('with %j an invitation is due: %s', async (stored, isDue, reason) => {
+])('with %j stored, the permission is requested: %s', async (stored, isDue, reason) => {
   for (const [key, value] of stored.map((entry) => entry.split('='))) localStorage.setItem(key, value)
   const found = await prompt.getPumpIslandOverlayPromptDiagnostics()
   expect([found.shouldShow, found.stillInOnboarding]).toEqual([isDue, reason.includes('onboarding')])
   expect(found.blockReason).toContain(reason)
 })
 
-test('whoever has declined is never invited again, and an iPhone needs no permission', async () => {
+test('a user who has declined isn’t asked again, and an iPhone needs no permission', async () => {
   await keyValue.setItem(GUIDE, 'true')
   expect(await prompt.shouldShowPumpIslandOverlayPrompt()).toBe(true)
   await prompt.markPumpIslandOverlayPromptDismissed()

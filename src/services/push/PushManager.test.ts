@@ -45,14 +45,14 @@ test.each([
   expect(sent()).toEqual(id ? ['add'] : [])
 })
 
-test('one session binds once, also when two logins follow each other', async () => {
+test('a session binds the phone once, even after several calls', async () => {
   PushManager.registrationID = 'phone'
   await Promise.all([PushManager.setAlias(), PushManager.setAlias()])
   await PushManager.setAlias()
   expect(sent()).toEqual(['add'])
 })
 
-test('a log-out without reception: no notices come, and the phone is unbound as soon as the server answers', async () => {
+test('after an offline log-out no notices come, and the phone is unbound as soon as the server answers', async () => {
   const receive = jest.spyOn(push, 'receive')
   PushManager.registrationID = 'phone'
   await PushManager.setAlias()
@@ -78,7 +78,7 @@ test('a log-out without reception: no notices come, and the phone is unbound as 
   ])
 })
 
-test('a second log-out without reception keeps the first account’s binding in mind', async () => {
+test('after two offline log-outs the first account’s binding is still deleted', async () => {
   PushManager.registrationID = 'phone'
   await PushManager.setAlias()
   request.mockClear().mockResolvedValue(LOST)
@@ -93,7 +93,7 @@ test('a second log-out without reception keeps the first account’s binding in 
   ).toEqual(new Set(['app/jpush_binding/delone']))
 })
 
-test('a binding that got lost is made again, also on returning to the app', async () => {
+test('a binding without an answer is repeated, also on a return to the app', async () => {
   let comeBack = (_state: 'active') => {}
   jest.spyOn(appLife, 'onStateChange').mockImplementation((listener) => {
     comeBack = listener

@@ -14,7 +14,7 @@ const TAG_SEQUENCE = 17
 const MOST_RETRIES = 10
 const RETRY_DELAY = 1000
 /** Milliseconds until a request that got no answer is repeated. */
-const TRY_AGAIN = 60_000
+const REPEAT_DELAY = 60_000
 
 interface Registration {
   registerId: string
@@ -55,7 +55,7 @@ class Manager {
   /** The binding that still has to be deleted; read from the phone when it is first needed. */
   private oldBinding: Promise<OldBinding | undefined> | undefined = undefined
   /** `setAlias` was called while its requests were under way, and has to run once more. */
-  private isDue = false
+  private isCalledAgain = false
   private nextTry: ReturnType<typeof setTimeout> | undefined = undefined
 
   init() {
@@ -96,7 +96,7 @@ class Manager {
    * repeated.
    */
   async setAlias(): Promise<void> {
-    this.isDue = this.addLoading
+    this.isCalledAgain = this.addLoading
     if (this.addLoading || this.setAliasSuccess) return
     const { session } = this
     this.addLoading = true
@@ -105,8 +105,8 @@ class Manager {
     if (session !== this.session) return
     this.addLoading = false
     clearTimeout(this.nextTry)
-    if (this.isDue) return this.setAlias()
-    if (!isDone) this.nextTry = setTimeout(() => void this.setAlias(), TRY_AGAIN)
+    if (this.isCalledAgain) return this.setAlias()
+    if (!isDone) this.nextTry = setTimeout(() => void this.setAlias(), REPEAT_DELAY)
   }
 
   private async unbind() {

@@ -3,18 +3,19 @@ import { formatMonthDay, formatShortDay, formatTime } from '@/config/i18n/format
 import { translate } from '@/config/i18n/translate'
 
 /** `when` with the word for today or yesterday before it; undefined on other days. */
-function near(date: Dayjs, when: string) {
+function withDayWord(date: Dayjs, when: string) {
   if (date.isSame(dayjs(), 'day')) return translate('今天 {{when}}', { when })
   if (date.isSame(dayjs().subtract(1, 'day'), 'day')) return translate('昨天 {{when}}', { when })
 }
 
 /** The heading over the records of a day. */
-export const formatDateGroupLabel = (date: Dayjs) => near(date, formatMonthDay(date)) ?? formatShortDay(date)
+export const formatDateGroupLabel = (date: Dayjs) =>
+  withDayWord(date, formatMonthDay(date)) ?? formatShortDay(date)
 
 /** The time, with the word for today or yesterday before it. */
 export const formatFeedRecordTime = (date: Dayjs) => {
   const when = formatTime(date)
-  return near(date, when) ?? when
+  return withDayWord(date, when) ?? when
 }
 
 /** Weeks begin on Sunday in every language; those of dayjs depend on the language. */

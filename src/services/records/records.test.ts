@@ -11,11 +11,11 @@ afterEach(() => {
 })
 
 test.each([
-  ['values of an object', { data: { sum: 0, duration: '90' }, sum: 120 }, { sum: 0, duration: 90 }],
-  ['values of a text', { data: '{"sum":0}', sum: 120 }, { sum: 0 }],
-  ['a text that is none', { data: 'null', sum: 120 }, { sum: 120, id: 0, sno: '' }],
-  ['a broken text', { data: '{', sum: 120 }, { sum: 120 }],
-])('a pumping takes %s before its own', (_name, item, expected) => {
+  ['an object in `data`', { data: { sum: 0, duration: '90' }, sum: 120 }, { sum: 0, duration: 90 }],
+  ['a JSON text in `data`', { data: '{"sum":0}', sum: 120 }, { sum: 0 }],
+  ['"null" in `data`', { data: 'null', sum: 120 }, { sum: 120, id: 0, sno: '' }],
+  ['invalid JSON in `data`', { data: '{', sum: 120 }, { sum: 120 }],
+])('the values of a pumping with %s', (_name, item, expected) => {
   expect(parseSuckRecordItem(item)).toMatchObject(expected)
 })
 
@@ -23,11 +23,11 @@ test.each([
   ['2024-03-01 08:30:00.5', dayjs('2024-03-01 08:30').valueOf() + 500],
   ['2024-03-01', dayjs('2024-03-01 00:00').valueOf()],
   ['2024-03-01T08:30:00+08:00', Date.UTC(2024, 2, 1, 0, 30)],
-])('%s is read as the moment that it is', (date, expected) => {
+])('%s is read as the right time', (date, expected) => {
   expect(parseSuckRecordItem({ date }).date.valueOf()).toBe(expected)
 })
 
-test('days are named by how far away they are, also across the turn of the year', () => {
+test('today and yesterday are named, also across the turn of the year', () => {
   at('2024-01-01 00:10')
   const names = ['2024-01-01 00:05', '2023-12-31', '2023-12-30', '2024-03-07'].map((day) =>
     formatDateGroupLabel(dayjs(day)),
@@ -42,7 +42,7 @@ test.each(['en', 'zh', 'de', 'ar', 'ko'])('weeks begin on Sunday: %s', async (co
   expect(getDefaultStartTime(1).format('YYYY-MM-DD HH:mm')).toBe('2024-03-03 00:00')
 })
 
-test('a feeding tells where it comes from', () => {
+test('the label for the source of a feeding', () => {
   const label = (source?: number, key?: string) => getFeedSourceLabel(source, key, { known: '泡奶机' })
   expect([label(1, 'known'), label(2, 'known'), label(2, 'other'), label(2), label()]).toEqual([
     '手动输入',

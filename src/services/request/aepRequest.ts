@@ -12,7 +12,7 @@ import { endSession } from './tokenInvalid'
 import type { RequestOptions, RequestResult } from './types'
 
 /** Parts of paths that are requested so often that they would drown the debug log. */
-const QUIET = [
+const UNLOGGED_PATHS = [
   'app/smartHome/homes/deviceListSingle',
   'app/smartHome/homes/shareDeviceListV2',
   'tavemi/app/device/status',
@@ -63,8 +63,8 @@ async function ask(
     if (!token) return toResult({ success: false, err: undefined })
     headers.Authorization = token
   }
-  const quiet = QUIET.some((part) => path.includes(part))
-  if (!quiet) {
+  const isUnlogged = UNLOGGED_PATHS.some((part) => path.includes(part))
+  if (!isUnlogged) {
     debugLog.log(`aep request ${url}`, { method })
     debugLog.log(curlLine(url, method, headers, Object.keys(identityHeaders())))
   }
@@ -75,7 +75,7 @@ async function ask(
     body: body === undefined || disabledWapper ? body : envelope(body),
   })
   const result = toResult(answer)
-  if (!quiet) {
+  if (!isUnlogged) {
     if (result.success) debugLog.success(`aep result success ${path}`)
     else debugLog.log(`aep result error ${path}`, { code: result.code, message: result.message })
   }

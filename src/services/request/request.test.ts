@@ -81,7 +81,7 @@ test.each<[string, Answer, object]>([
   expect(ports.logout).not.toHaveBeenCalled()
 })
 
-test('a body travels in the envelope, unless it is to go as it is', async () => {
+test('a body is sent in the envelope, unless `disabledWapper` is set', async () => {
   await aepRequest('app/a', { method: 'POST', body: null, ifLost: 'fail' })
   await aepRequest('app/b', { method: 'POST', body: '{"a":1}', disabledWapper: true, ifLost: 'fail' })
   await aepRequest('app/c', { method: 'POST', headers: { Authorization: 'own' }, ifLost: 'fail' }, false)
@@ -125,7 +125,7 @@ describe('renewal of the session', () => {
     renewed.body.data.token = `new${count}`
   })
 
-  test('past half of a token’s life it runs beside the requests, and rests after a failure', async () => {
+  test('in the second half of a token’s life it runs in the background, and pauses after a failure', async () => {
     at(PHONE + LIFE / 2)
     await aepRequest('app/any')
     expect(asked(RENEWAL)).toHaveLength(0)
@@ -159,7 +159,7 @@ describe('renewal of the session', () => {
     ])
   })
 
-  test('without an answer nothing goes out with a token that has run out', async () => {
+  test('if it gets no answer, no request is sent with an expired token', async () => {
     at(PHONE + LIFE)
     answer = ({ url }) => (url.includes(RENEWAL) ? { status: 503, body: '' } : ok)
     expect(await aepRequest('app/any')).toMatchObject({ code: 0, success: false })
@@ -172,7 +172,7 @@ describe('renewal of the session', () => {
     expect(tokens('app/any')).toEqual([`new${count}`, `new${count}`])
   })
 
-  test('a request that it has overtaken is refused, and goes out again with the new token', async () => {
+  test('a request that was refused because of it is sent again with the new token', async () => {
     at(PHONE + LIFE / 2 + 1)
     const reply = renewal()
     const replied = answer
@@ -227,7 +227,7 @@ test.each([
   expect(toast).toHaveBeenCalledTimes(times)
 })
 
-test('the open API answers with status and body as they came', async () => {
+test('the open API returns status and body unchanged', async () => {
   answer = ({ url }) =>
     url.endsWith('gone') ? { status: 404, body: { error: 1 } } : { status: 204, body: '' }
   expect(await openApiRequest('app/gone')).toEqual({ data: { error: 1 }, status: 404, success: false })
@@ -242,7 +242,7 @@ test('the open API answers with status and body as they came', async () => {
 test.each([
   ['aepRequest', () => aepRequest('app/any')],
   ['openApiRequest', () => openApiRequest('app/any')],
-])('%s: an answer after the end of its session is a failure that is marked', async (_name, ask) => {
+])('%s: an answer after the end of its session is a failure with `isStale`', async (_name, ask) => {
   expect(await ask()).not.toHaveProperty('isStale')
   answer = () => {
     globals.session += 1

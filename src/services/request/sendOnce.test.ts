@@ -10,10 +10,10 @@ interface Entry {
 }
 /**
  * What happens to the next requests, in this order; all later ones are "fine". "late": it is carried out, but its
- * answer gets lost. "deaf": it never arrives. "silent": the same, after ten seconds. "refuses": the server answers with
+ * answer gets lost. "lost": it never arrives. "silent": the same, after ten seconds. "refuses": the server answers with
  * code 500.
  */
-type Way = 'fine' | 'late' | 'deaf' | 'silent' | 'refuses'
+type Way = 'fine' | 'late' | 'lost' | 'silent' | 'refuses'
 
 const GONE = 4
 const TAKEN = 7
@@ -49,7 +49,7 @@ beforeEach(() => {
     const way = ways.shift() ?? 'fine'
     asked.push(method)
     if (way === 'silent') now += 10_000
-    if (way === 'silent' || way === 'deaf') throw new Error('No network')
+    if (way === 'silent' || way === 'lost') throw new Error('No network')
     const answer =
       way === 'refuses'
         ? { code: 500 }
@@ -74,26 +74,32 @@ const names = () => entries.map(({ name }) => name)
 
 test.each<[string, Way[], string[], boolean[], string[]]>([
   ['done, though the answer was lost', ['fine', 'late'], ['a'], [true], ['a']],
-  ['done, which shows only at the next press', ['fine', 'late', 'deaf'], ['a', 'a'], [false, true], ['a']],
+  ['done, which only the next try finds out', ['fine', 'late', 'lost'], ['a', 'a'], [false, true], ['a']],
   [
-    'done after two looks in vain',
-    ['fine', 'late', 'deaf', 'deaf'],
+    'done, which only the third try finds out',
+    ['fine', 'late', 'lost', 'lost'],
     ['a', 'a', 'a'],
     [false, false, true],
     ['a'],
   ],
-  ['never heard', ['fine', 'deaf'], ['a', 'a'], [false, true], ['a']],
+  ['lost on its way', ['fine', 'lost'], ['a', 'a'], [false, true], ['a']],
   ['refused', ['fine', 'refuses'], ['a', 'a'], [false, true], ['a']],
-  ['never sent, as nobody could look before', ['deaf'], ['a', 'a'], [false, true], ['a']],
-  ['corrected on its page', ['fine', 'late', 'deaf'], ['b', 'a'], [false, true], ['a']],
+  ['never sent, since the check before it failed', ['lost'], ['a', 'a'], [false, true], ['a']],
+  ['corrected on its page before the next try', ['fine', 'late', 'lost'], ['b', 'a'], [false, true], ['a']],
   [
-    'a twin whose sister was there before',
-    ['fine', 'fine', 'fine', 'deaf'],
+    'a second entry of the same name, lost on its way',
+    ['fine', 'fine', 'fine', 'lost'],
     ['a', 'a'],
     [true, false],
     ['a'],
   ],
-  ['a twin, and its answer was lost', ['fine', 'fine', 'fine', 'late'], ['a', 'a'], [true, true], ['a', 'a']],
+  [
+    'a second entry of the same name, whose answer was lost',
+    ['fine', 'fine', 'fine', 'late'],
+    ['a', 'a'],
+    [true, true],
+    ['a', 'a'],
+  ],
 ])('an addition that was %s', async (_name, given, presses, told, there) => {
   ways = given
   const answers = []
@@ -101,8 +107,8 @@ test.each<[string, Way[], string[], boolean[], string[]]>([
   expect([answers, names()]).toEqual([told, there])
 })
 
-test('after a failure nobody could clear up, another page looks first, too, but leaves alone what it didn’t add', async () => {
-  ways = ['fine', 'late', 'deaf']
+test('after an unclear failure another page also checks first, but doesn’t replace an entry that it hasn’t added', async () => {
+  ways = ['fine', 'late', 'lost']
   expect((await add('a')).success).toBe(false)
   jest.mocked(navigation.routes).mockReturnValue([{ key: 'other', name: 'Form' }])
   await add('b')
@@ -112,33 +118,45 @@ test('after a failure nobody could clear up, another page looks first, too, but 
 })
 
 test.each<[string, Way[], () => Promise<{ success: boolean; code?: number }>, object, string[]]>([
-  ['a change is sent again', ['deaf'], () => call('PUT', '1', 'b'), { success: true }, ['b', 'last']],
-  ['a change that was refused isn’t', ['refuses'], () => call('PUT', '1', 'b'), { code: 500 }, ['a', 'last']],
-  ['what is gone at the second try is deleted', ['late'], () => remove(1), { success: true }, ['last']],
+  ['a change is sent again', ['lost'], () => call('PUT', '1', 'b'), { success: true }, ['b', 'last']],
   [
-    'what the server can’t delete just now isn’t',
-    ['deaf', 'refuses'],
+    'a refused change isn’t sent again',
+    ['refuses'],
+    () => call('PUT', '1', 'b'),
+    { code: 500 },
+    ['a', 'last'],
+  ],
+  [
+    'an entry that is missing at the second try counts as deleted',
+    ['late'],
+    () => remove(1),
+    { success: true },
+    ['last'],
+  ],
+  [
+    'a refusal with code 500 doesn’t count as deleted',
+    ['lost', 'refuses'],
     () => remove(1),
     { code: 500 },
     ['a', 'last'],
   ],
-  ['what never was there isn’t', [], () => remove(9), { code: GONE }, ['a', 'last']],
+  ['an unknown entry doesn’t count as deleted', [], () => remove(9), { code: GONE }, ['a', 'last']],
   [
-    'a refusal that was lost isn’t a deletion where somebody looks',
+    'with a `Look`, a lost refusal doesn’t count as deleted',
     ['late'],
     () => call('DELETE', '2', undefined, { look: list, find: (all) => all.every(({ id }) => id !== 2) }),
     { success: false },
     ['a', 'last'],
   ],
   [
-    'what is taken at the second try was added by the first',
+    'a name that is taken at the second try was added by the first',
     ['late'],
     () => call('POST', '', 'only', TAKEN),
     { success: true },
     ['a', 'last', 'only'],
   ],
   [
-    'what must not be done twice isn’t sent twice',
+    'a request with `fail` isn’t sent twice',
     ['late'],
     () => call('POST', '', 'b', 'fail'),
     { code: 0 },
@@ -155,7 +173,7 @@ test.each<[string, Way[], () => Promise<{ success: boolean; code?: number }>, ob
   expect(names()).toEqual(there)
 })
 
-test('whoever has waited for a silent server is told so, and the next press clears it up', async () => {
+test('after a long timeout the failure is reported, and the next try finds out what has happened', async () => {
   entries = [{ id: 1, name: 'a' }]
   for (const send of [
     () => call('PUT', '1', 'b'),
@@ -172,14 +190,14 @@ test('whoever has waited for a silent server is told so, and the next press clea
   expect((await remove(1)).success).toBe(true)
 })
 
-test('an older change that is sent again doesn’t take the place of a newer one', async () => {
+test('a repeated older change doesn’t overwrite a newer one', async () => {
   entries = [{ id: 1, name: '' }]
-  ways = ['deaf']
+  ways = ['lost']
   await Promise.all([call('PUT', '1?open=true', 'on'), call('PUT', '1?open=false', 'off')])
   expect(names()).toEqual(['off'])
 })
 
-test('what is sent as a session ends still goes out; what waits for its turn doesn’t', async () => {
+test('a request under way when its session ends is completed; waiting ones aren’t sent', async () => {
   entries = [{ id: 1, name: '' }]
   const last = callsTo('things/', { Authorization: 'token' })
   const answers = [last('PUT', '1', 'a'), last('PUT', '1', 'b')]
@@ -188,15 +206,15 @@ test('what is sent as a session ends still goes out; what waits for its turn doe
   expect(names()).toEqual(['a'])
 })
 
-test('an addition that still looks when its session ends never goes out in the name of the next', async () => {
+test('an addition that is still checking when its session ends is never sent', async () => {
   const answer = add('a')
   globals.session += 1
   expect(await answer).toMatchObject({ success: false, isStale: true })
   expect(names()).toEqual([])
 })
 
-test('what one session has left open is nothing to the next', async () => {
-  ways = ['fine', 'late', 'deaf']
+test('open changes of one session don’t affect the next', async () => {
+  ways = ['fine', 'late', 'lost']
   await add('a')
   globals.session += 1
   entries = []
@@ -205,7 +223,7 @@ test('what one session has left open is nothing to the next', async () => {
   expect(asked).toEqual(['GET', 'POST'])
 })
 
-test('a record that is saved whole keeps what others have changed since it was opened', async () => {
+test('saving a whole record keeps changes that others have made since it was opened', async () => {
   let record = { name: 'a', icon: 'x', members: [1, 2, 3] }
   const load = async () => ({ success: true, data: record })
   const save = async (data: typeof record) => {

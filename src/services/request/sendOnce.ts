@@ -18,15 +18,15 @@ interface OpenChange {
   settle: () => Promise<Answer | undefined>
   remove?: Look['remove']
 }
-let open: OpenChange[] = []
+let openChanges: OpenChange[] = []
 
 /**
  * Milliseconds after which nothing is sent again: a request times out after 10 seconds, and after such a wait the user
  * is told of the failure first.
  */
-const PATIENCE = 9_500
+const RESEND_PERIOD = 9_500
 
-const USUAL = { GET: 'fail', PUT: 'again', DELETE: 'remove', POST: 'fail' } as const
+const DEFAULT_IF_LOST = { GET: 'fail', PUT: 'again', DELETE: 'remove', POST: 'fail' } as const
 
 const LOST: Answer = { success: false, code: 0, message: '', data: {} }
 
@@ -34,13 +34,13 @@ const isLost = ({ success, isStale, code, status = 0 }: Answer) =>
   !success && !isStale && (code === 0 || status >= 500)
 
 /** Refusals that don't tell whether the change was made: no code, an error in the server, an ended session. */
-const SAYS_NOTHING = [1, 500, ...SESSION_ENDED]
+const AMBIGUOUS_CODES = [1, 500, ...SESSION_ENDED]
 
 /** Whether the refusal of a second try says that the first one was carried out. */
 const meansDone = ({ success, code = 0, status }: Answer, ifLost: IfLost) =>
   !success &&
   (ifLost === 'remove'
-    ? status === 404 || (code > 0 && !SAYS_NOTHING.includes(code))
+    ? status === 404 || (code > 0 && !AMBIGUOUS_CODES.includes(code))
     : [ifLost].flat().includes(code))
 
 /**
@@ -55,14 +55,14 @@ function pageKey() {
 /** Sends a request so that its change is made only once, and tells whether it was made even if an answer gets lost. */
 export function sendOnce<A extends Answer>(
   path: string,
-  { method = 'GET', body, ifLost = USUAL[method] }: RequestOptions,
+  { method = 'GET', body, ifLost = DEFAULT_IF_LOST[method] }: RequestOptions,
   request: () => Promise<A>,
 ): Promise<A> {
   if (ifLost === 'fail') return request()
   const { session } = globals
   // Another account may have logged in meanwhile: nothing goes out with its token.
   const send = async () => (session === globals.session ? request() : ({ ...LOST, isStale: true } as A))
-  const end = Date.now() + PATIENCE
+  const end = Date.now() + RESEND_PERIOD
   const isTimeLeft = () => Date.now() < end
   if (ifLost !== 'again') {
     return sendAndSettle({ address: `${method} ${path}`, body, ifLost }, send, isTimeLeft) as Promise<A>
@@ -85,10 +85,10 @@ async function sendAndSettle(
   const page = pageKey()
   const own = { session: globals.session, address, page, body: JSON.stringify(body) ?? '' }
   const forget = (one: OpenChange) => {
-    open = open.filter((other) => other !== one)
+    openChanges = openChanges.filter((other) => other !== one)
   }
 
-  const former = open.find(
+  const former = openChanges.find(
     (one) =>
       one.session === own.session &&
       one.address === address &&
@@ -123,9 +123,9 @@ async function sendAndSettle(
     return found ? { success: true, code: 200, message: '', data: found } : undefined
   }
   const change = { ...own, remove: look?.remove, settle: look ? () => lookFor(look) : sendAgain }
-  open.push(change)
-  const later = isTimeLeft() ? await change.settle() : undefined
-  if (!later || isLost(later)) return answer
+  openChanges.push(change)
+  const settled = isTimeLeft() ? await change.settle() : undefined
+  if (!settled || isLost(settled)) return answer
   forget(change)
-  return later
+  return settled
 }

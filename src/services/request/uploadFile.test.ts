@@ -46,14 +46,14 @@ test.each([
     { success: true, data: { sourceUrl: 'a' } },
   ],
   ['an error page is a failure', 502, '<html>', { success: false, code: 0 }],
-])('an upload may take as long as it gets on: %s', async (_, status, body, expected) => {
+])('an upload may take any time while it makes progress: %s', async (_, status, body, expected) => {
   const { answer } = await begin()
   expect(Upload.last.setRequestHeader.mock.calls).toEqual([['Authorization', 'token']])
   Upload.last.answer(status, body)
   expect(await answer).toMatchObject(expected)
 })
 
-test('one that stands still is given up, and its end after the session is marked', async () => {
+test('a stalled upload is given up; after the end of its session the failure has `isStale`', async () => {
   const { answer } = await begin()
   globals.session += 1
   await jest.advanceTimersByTimeAsync(31_000)

@@ -10,7 +10,7 @@ beforeEach(() => {
   jest.mocked(aepRequest).mockResolvedValue({ success: false })
 })
 
-test('a captcha travels only with its text, a purpose only when there is one', () => {
+test('a captcha is only sent with its text, and a purpose only if there is one', () => {
   getMobileCode({ mobile: '+861', captchaId: 'a', captchaCode: '' })
   expect(sent()).toEqual([
     'app/user/mobileCode',
@@ -29,7 +29,7 @@ test('a captcha travels only with its text, a purpose only when there is one', (
   expect(sent()?.[1]?.body).not.toHaveProperty('lang')
 })
 
-test("another service's token stands in for the session's", () => {
+test("a token from another service replaces the session's", () => {
   accountInfo('guest')
   expect(sent()).toEqual([
     'app/smart_home/users/detail',

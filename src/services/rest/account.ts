@@ -16,9 +16,9 @@ const withLanguage = <T extends object>(body: T) => ({ ...body, lang: ports.lang
 
 const own = callsTo('')
 /** Calls without a session token. */
-const open = callsTo('', {})
+const openCall = callsTo('', {})
 /** Calls with the given token, else with the session's. */
-const by = (token?: string) => (token ? callsTo('', { Authorization: token }) : own)
+const callsWith = (token?: string) => (token ? callsTo('', { Authorization: token }) : own)
 
 interface CaptchaReply {
   captchaId?: string
@@ -37,9 +37,9 @@ const SENT_JUST_NOW = 8000005
 export type CaptchaAnswer = ReadAs<typeof captcha>
 const captcha = record({}, { captchaId: text, id: text, captchaImage: text, image: text, imageBase64: text })
 
-export const getCaptcha = () => open('GET', 'app/captcha/gen').then(reading(captcha))
+export const getCaptcha = () => openCall('GET', 'app/captcha/gen').then(reading(captcha))
 
-export const getMobileCodeToken = () => open('GET', 'app/user/codeToken').then(reading(text))
+export const getMobileCodeToken = () => openCall('GET', 'app/user/codeToken').then(reading(text))
 
 /** `type` is 2 to bind or change a number, 3 to confirm that the account is deleted, absent to log in. */
 export const getMobileCode = ({
@@ -78,7 +78,7 @@ export const getMobileCodeV2 = ({
 }
 
 export const getMailCode = (body: { mail: string; type?: number }) =>
-  open('POST', 'app/user/mailCode', withLanguage(body), SENT_JUST_NOW)
+  openCall('POST', 'app/user/mailCode', withLanguage(body), SENT_JUST_NOW)
 
 // Log-in and registration
 
@@ -106,25 +106,25 @@ interface FirstHome {
 
 export const loginByMobile = (
   body: { mobile: string; code: string; mobileCountryCode?: string } & FirstHome,
-) => open('POST', 'app/user/loginByMobile', withLanguage(body), WRONG_CODE).then(reading(session))
+) => openCall('POST', 'app/user/loginByMobile', withLanguage(body), WRONG_CODE).then(reading(session))
 
 export const loginByMail = (body: { mail: string; code: string; mobileCountryCode?: string } & FirstHome) =>
-  open('POST', 'app/user/loginByMail', withLanguage(body), WRONG_CODE).then(reading(session))
+  openCall('POST', 'app/user/loginByMail', withLanguage(body), WRONG_CODE).then(reading(session))
 
 export const loginByPwd = (body: { account: string; password: string; mobileCountryCode?: string }) =>
-  open('POST', 'app/smart_home/login/pwd', { ...withLanguage(body), refreshToken: true }, 'again').then(
+  openCall('POST', 'app/smart_home/login/pwd', { ...withLanguage(body), refreshToken: true }, 'again').then(
     reading(session),
   )
 
 export const loginByOneKey = (body: { loginToken: string } & FirstHome) =>
-  open('POST', 'app/smart_home/login/mobile/onekey', withLanguage(body), 'fail').then(reading(session))
+  openCall('POST', 'app/smart_home/login/mobile/onekey', withLanguage(body), 'fail').then(reading(session))
 
 export const thirdLogin = (params: ThirdLoginParams) => {
   const { appKey, appKeySecret, lang, sex, thirdType, token, tokenSecret, unionId } = params
   const { fullName, authorizationCode, tokenIdentity, isOauth, homeName, pkg } = params
   const account = { appKey, appKeySecret, lang, sex, thirdType, token, tokenSecret, unionId }
   const proof = { fullName, authorizationCode, tokenIdentity, isOauth }
-  return open('POST', 'app/smart_home/third_login', { ...account, ...proof, homeName, pkg }, 'fail').then(
+  return openCall('POST', 'app/smart_home/third_login', { ...account, ...proof, homeName, pkg }, 'fail').then(
     reading(session),
   )
 }
@@ -138,7 +138,7 @@ const logsIn = (account: string, password: string): Look => ({
 })
 
 export const registerByMail = (body: { account: string; password: string; code: string } & FirstHome) =>
-  open(
+  openCall(
     'POST',
     'app/smart_home/register/pwd',
     { ...body, home: true, refresh: true },
@@ -146,7 +146,7 @@ export const registerByMail = (body: { account: string; password: string; code: 
   )
 
 export const resetPwd = (body: { email: string; password: string; code: string }) =>
-  open('POST', 'app/smart_home/reset_pwd', { ...body, chkWeakPwd: 1 }, logsIn(body.email, body.password))
+  openCall('POST', 'app/smart_home/reset_pwd', { ...body, chkWeakPwd: 1 }, logsIn(body.email, body.password))
 
 // The account and its profile
 
@@ -188,7 +188,7 @@ const person: Read<UserInfo> = record(
 )
 
 export const accountInfo = (token?: string) =>
-  by(token)('GET', 'app/smart_home/users/detail').then(reading(person))
+  callsWith(token)('GET', 'app/smart_home/users/detail').then(reading(person))
 
 /** Fields of the profile, all of which the server wants with each change. */
 const PROFILE = [
@@ -214,7 +214,7 @@ export const changeInfo = (changes: Partial<UserInfo>) =>
   })
 
 export const updateUserInfo = (body: { mobile: string; code: string }, token?: string) =>
-  by(token)('PUT', 'app/smartHome/users/mobile', body, {
+  callsWith(token)('PUT', 'app/smartHome/users/mobile', body, {
     look: () => accountInfo(token),
     find: ({ mobile }) => mobile === body.mobile,
   })
@@ -249,7 +249,7 @@ export interface BindMobileBody {
  * answer gets lost, that of the second try has no session.
  */
 export const wxBindUserMobile = (body: BindMobileBody, token?: string) =>
-  by(token)('POST', 'app/smart_home/binding_mobile_and_merge_user_info', body, [
+  callsWith(token)('POST', 'app/smart_home/binding_mobile_and_merge_user_info', body, [
     WRONG_BINDING_CODE,
     ...SESSION_ENDED,
   ]).then(reading(session))

@@ -19,7 +19,7 @@ test.each([
   ['a record is deleted', () => calls.deleteGrowthRecord(42), 'POST growth/record/delete?id=42', undefined],
   ['records come by page', () => calls.fetchGrowthRecordList({ babyId: 7 }), 'POST growth/record/list', page],
   [
-    'a metric is asked for',
+    'a metric is requested',
     () => calls.fetchGrowthOverview(7, 3),
     'GET growth/overview?babyId=7&type=3',
     undefined,
@@ -31,7 +31,7 @@ test.each([
   expect(sent.body && JSON.parse(sent.body).data).toEqual(body)
 })
 
-test('answers that tell nothing are read as nothing, and numbers as numbers', async () => {
+test('empty answers become empty values, and texts with numbers become numbers', async () => {
   data = ' \n'
   expect(await calls.fetchGrowthRecordAiAnalysis(1)).toMatchObject({ success: true, data: '' })
   data = null

@@ -432,14 +432,14 @@ window.fetch = async (address, options) => {
 }
 
 /** Parts of the sandbox that change by themselves: their entries aren't counted. */
-const LIVING = ['appliances', 'registry', 'deviceLog']
+const SELF_CHANGING = ['appliances', 'registry', 'deviceLog']
 
 /** How many entries each part of the servers has. */
 async function entries() {
   // Any request removes expired entries.
   await homes.getHomeList()
   const { slices } = sandbox.world as unknown as { slices: Map<string, object> }
-  const parts = [...slices].filter(([name]) => name !== 'orders' && !LIVING.includes(name))
+  const parts = [...slices].filter(([name]) => name !== 'orders' && !SELF_CHANGING.includes(name))
   const seen = new Set<unknown>([
     sandbox.world,
     ...slices.values(),
@@ -514,10 +514,10 @@ describe.each(Object.entries(changes))('%s', (name, given) => {
   const change = typeof given === 'function' ? { press: given } : given
   const once = leavesTraces.includes(name) ? expect.anything() : 'once'
 
-  test('is done once when it gets lost', async () => {
+  test('is made once if the request gets lost', async () => {
     expect(await outcome(change, false)).toEqual({ told: 'right', done: once })
   })
-  test('is told as done when its answer gets lost', async () => {
+  test('is reported as done if the answer gets lost', async () => {
     expect(await outcome(change, true)).toEqual({
       told: toldAsFailure.includes(name) ? 'as failure' : 'right',
       done: doneTwice.includes(name) ? 'twice' : once,

@@ -8,9 +8,9 @@ jest.mock('../request/aepRequest', () => ({
 const pump = { mac: 'FF99', productKey: 'pump', sno: '9' }
 
 test.each([
-  ['one that the cloud lists has none', [{ ...pump, mac: 'ff99', name: 'Old' }], ''],
-  ['what was set up again may have had one before', [], undefined],
-])('a new name leaves the remark alone: %s', async (_name, data, remark) => {
+  ['a device on the cloud’s list', [{ ...pump, mac: 'ff99', name: 'Old' }], ''],
+  ['a device that is set up again', [], undefined],
+])('a new name keeps the remark of %s', async (_name, data, remark) => {
   mockRequest.mockImplementation(() => ({ success: true, code: 200, data }))
   await editDeviceName(pump, { name: 'New' })
   expect(mockRequest).toHaveBeenLastCalledWith(

@@ -15,7 +15,7 @@ type Identity = Pick<DeviceIdentity, 'mac' | 'productKey'>
 const call = callsTo('')
 const bare = bareCallsTo('')
 
-const of = ({ productKey, mac }: Identity) => `${at(productKey)}/${at(mac)}`
+const pathOf = ({ productKey, mac }: Identity) => `${at(productKey)}/${at(mac)}`
 
 // --- Binding, names and the list of the user's devices
 
@@ -32,7 +32,7 @@ export function editDeviceName(
 ): Promise<RequestResult> {
   const { did, mac, productKey, sno, deviceSourceType } = device
   const query = deviceSourceType ? `?deviceSourceType=${deviceSourceType}` : ''
-  return saveMerged(`device ${of(device)}`, {
+  return saveMerged(`device ${pathOf(device)}`, {
     is: changes,
     load: () =>
       call('GET', 'app/smartHome/v2/users/devices').then(
@@ -63,7 +63,7 @@ export const bindQrcodeDevice = ({ homeId, content }: { homeId: Id; content: str
   call('POST', `app/smartHome/v2/homes/${at(homeId)}/addDeviceByQrCode`, content, ALREADY_BOUND)
 
 export const bindDeviceByShare = (device: Identity) =>
-  call('POST', `app/smartHome/homes/singleDeviceSharePkAndMac/${of(device)}`, {}, ALREADY_BOUND)
+  call('POST', `app/smartHome/homes/singleDeviceSharePkAndMac/${pathOf(device)}`, {}, ALREADY_BOUND)
 
 export const unbindDeviceByMac = ({
   homeId,
@@ -84,7 +84,7 @@ export const hideDevices = ({ hide, snos }: { hide: boolean; snos: (string | und
   call('PUT', 'app/smart_home/devices/hide', { hide, snos })
 
 export const getDeviceLastestStatus = (device: Identity) =>
-  call('POST', `app/device/status/special/${of(device)}`, {}, 'fail').then(
+  call('POST', `app/device/status/special/${pathOf(device)}`, {}, 'fail').then(
     reading(record({}, { sharePasswordEnable: flag, sharePassword: text })),
   )
 
@@ -92,29 +92,29 @@ export const getDeviceLastestStatus = (device: Identity) =>
 
 /** The values travel as JSON text inside the envelope. */
 export const write = ({ device, data }: { device: Identity; data: Values }) =>
-  call('POST', `tavemi/app/device/control/${of(device)}`, JSON.stringify(data), 'fail')
+  call('POST', `tavemi/app/device/control/${pathOf(device)}`, JSON.stringify(data), 'fail')
 
 /** Asks the device to report everything; the answer comes as ordinary reports. */
 export const sendFullQueryDataApi = ({ device, body = {} }: { device: Identity; body?: unknown }) =>
-  call('POST', `tavemi/app/device/issueFindStatus/${of(device)}`, body, 'fail')
+  call('POST', `tavemi/app/device/issueFindStatus/${pathOf(device)}`, body, 'fail')
 
 interface Push {
   device: Identity
   pushRecordId: Id
 }
-const pushed = ({ device: { mac, productKey }, pushRecordId }: Push) => ({ mac, productKey, pushRecordId })
+const otaBody = ({ device: { mac, productKey }, pushRecordId }: Push) => ({ mac, productKey, pushRecordId })
 
-const begun = (push: Push): Look => ({
+const otaBegun = (push: Push): Look => ({
   look: () => getOtaStatus(push),
   find: ({ status }) => !['UNCONFIRMED', 'FAILED'].includes(status),
 })
 
 export const confirmOTA = (push: Push) =>
-  bare('POST', 'tavemi/app/device/confirmOtaTask', pushed(push), begun(push))
+  bare('POST', 'tavemi/app/device/confirmOtaTask', otaBody(push), otaBegun(push))
 export const retryConfirmOTA = (push: Push) =>
-  bare('POST', 'tavemi/app/device/retryPushOtaTask', pushed(push), begun(push))
+  bare('POST', 'tavemi/app/device/retryPushOtaTask', otaBody(push), otaBegun(push))
 export const getOtaStatus = ({ device, pushRecordId }: Push) =>
-  call('GET', `tavemi/app/device/otaStatus/${of(device)}/${at(pushRecordId)}`).then(
+  call('GET', `tavemi/app/device/otaStatus/${pathOf(device)}/${at(pushRecordId)}`).then(
     reading(record({ status: text })),
   )
 

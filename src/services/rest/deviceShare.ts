@@ -181,13 +181,13 @@ export const fetchDeviceShareRecord = (code: string) =>
  * An offer can be accepted only once. If the answer was lost, a new entry among the shared appliances tells that it
  * was.
  */
-const somethingShared: Look = {
+const newSharedDevice: Look = {
   look: fetchShareToMineDevices,
   find: ([one]: ShareDeviceEntry[]) => one,
   hasTwins: true,
 }
 export const acceptDeviceShare = (shareId: Id) =>
-  post(`app/smartHome/homes/singleDeviceShareV2/${at(shareId)}`, undefined, somethingShared)
+  post(`app/smartHome/homes/singleDeviceShareV2/${at(shareId)}`, undefined, newSharedDevice)
 
 // --- Sharing with and handing over to a named account
 
@@ -212,7 +212,7 @@ export const sendShareDevicesNoti = ({
 }
 
 export const acceptShareDevicesNoti = (body: unknown) =>
-  post('app/smartHome/homes/acceptSingleDevice', body, somethingShared)
+  post('app/smartHome/homes/acceptSingleDevice', body, newSharedDevice)
 
 export const sendTransferNotice = ({ account, ...device }: Identity & { account: string }) =>
   post(`app/smartHome/homes/sendTransferNotice?account=${encodeURIComponent(account)}`, [device], 'fail')

@@ -19,7 +19,7 @@ beforeEach(() => {
 })
 afterEach(() => jest.useRealTimers())
 
-test('a post is asked for once, and again when it is five minutes old', async () => {
+test('a post is requested once, and again after five minutes', async () => {
   prefetchCommunityDetails([1, 1])
   expect(await getCommunityDetail(1)).toMatchObject(post)
   jest.advanceTimersByTime(5 * 60_000)
@@ -30,7 +30,7 @@ test('a post is asked for once, and again when it is five minutes old', async ()
   expect(mockRequest).toHaveBeenCalledTimes(2)
 })
 
-test('a failure is not kept, nor is a post for the next account', async () => {
+test('failures aren’t cached, and the next account gets no cached post', async () => {
   mockRequest.mockResolvedValueOnce({ success: false, code: 0, data: {} })
   await getCommunityDetail(2)
   expect(getCachedCommunityDetail(2)).toBeUndefined()
@@ -43,7 +43,7 @@ test('a failure is not kept, nor is a post for the next account', async () => {
   expect(mockRequest).toHaveBeenCalledTimes(4)
 })
 
-test('after a like, what was asked for before it is not kept', async () => {
+test('an answer from before a like isn’t cached', async () => {
   const before = Promise.withResolvers<typeof post>()
   mockRequest.mockReturnValueOnce(before.promise)
   const reading = getCommunityDetail(12)
@@ -62,7 +62,7 @@ test.each([
     { type: 2, categoryId: 0, productModel: '', keyword: '夜 奶' },
     '?type=2&categoryId=0&keyword=%E5%A4%9C%20%E5%A5%B6',
   ],
-])('posts are asked for with %j', async (wanted, query) => {
+])('posts are requested with %j', async (wanted, query) => {
   mockRequest.mockResolvedValue({ success: true, data: { records: [{ id: '7' }, {}] } })
   const answer = await getCommunityList({ pageNum: 1, pageSize: 10, ...wanted })
   expect(mockRequest).toHaveBeenCalledWith(`app/community/list/1/10${query}`)

@@ -34,8 +34,8 @@ const explore = record({
   items: listOf(record({ id: number, cover: filled })),
 })
 
-export type CommunityDetail = ReadAs<typeof whole>
-const whole = record(
+export type CommunityDetail = ReadAs<typeof fullPost>
+const fullPost = record(
   {
     /** 1 is a tutorial with its sections, any other an activity. */
     type: or(number, 0),
@@ -61,8 +61,8 @@ const whole = record(
 )
 
 /** A post as lists show it. */
-export type CommunityPost = ReadAs<typeof listed>
-const listed = record(
+export type CommunityPost = ReadAs<typeof listedPost>
+const listedPost = record(
   { id: number, title: or(text, ''), isLiked: or(flag, false) },
   {
     author: text,
@@ -73,7 +73,7 @@ const listed = record(
     type: number,
   },
 )
-const postPage = record({ records: listOf(listed), pages: or(number, 0) })
+const postPage = record({ records: listOf(listedPost), pages: or(number, 0) })
 
 /** A kind of appliance, with the models that there are posts about. */
 export type Category = ReadAs<typeof category>
@@ -125,40 +125,40 @@ export async function toggleCommunityLike(id: number, isLike: boolean) {
 
 // --- Posts, kept for a while so that a tap on a card shows one at once
 
-const FRESH = 5 * 60_000
+const CACHE_PERIOD = 5 * 60_000
 
 type Answer = Promise<RequestResult<CommunityDetail>>
-const kept = new Map<number, { post: CommunityDetail; at: number }>()
-const underWay = new Map<number, Answer>()
+const cachedPosts = new Map<number, { post: CommunityDetail; at: number }>()
+const runningRequests = new Map<number, Answer>()
 // `isLiked` differs from account to account.
 onAccountReset(() => {
-  kept.clear()
-  underWay.clear()
+  cachedPosts.clear()
+  runningRequests.clear()
 })
 
 export function getCachedCommunityDetail(id: number): CommunityDetail | undefined {
-  const entry = kept.get(id)
-  if (entry && Date.now() - entry.at <= FRESH) return entry.post
-  kept.delete(id)
+  const entry = cachedPosts.get(id)
+  if (entry && Date.now() - entry.at <= CACHE_PERIOD) return entry.post
+  cachedPosts.delete(id)
   return undefined
 }
 
 /** Also drops a running request, whose answer may be older than the change. */
 export function invalidateCommunityDetailCache(id: number) {
-  kept.delete(id)
-  underWay.delete(id)
+  cachedPosts.delete(id)
+  runningRequests.delete(id)
 }
 
 function fetchDetail(id: number) {
   const answer: Answer = get(`detail/${at(id)}`)
-    .then(reading(whole))
+    .then(reading(fullPost))
     .then((result) => {
-      if (underWay.get(id) !== answer) return result
-      underWay.delete(id)
-      if (result.success && result.data) kept.set(id, { post: result.data, at: Date.now() })
+      if (runningRequests.get(id) !== answer) return result
+      runningRequests.delete(id)
+      if (result.success && result.data) cachedPosts.set(id, { post: result.data, at: Date.now() })
       return result
     })
-  underWay.set(id, answer)
+  runningRequests.set(id, answer)
   return answer
 }
 
@@ -166,7 +166,7 @@ function fetchDetail(id: number) {
 export async function getCommunityDetail(id: number): Answer {
   const data = getCachedCommunityDetail(id)
   if (data) return { code: 200, success: true, message: '', data }
-  return underWay.get(id) ?? fetchDetail(id)
+  return runningRequests.get(id) ?? fetchDetail(id)
 }
 
 export const prefetchCommunityDetail = (id: number) => void getCommunityDetail(id)

@@ -19,10 +19,10 @@ const refused = { success: false, message: 'busy' }
 
 test.each([
   ['every page of a long list', [page(0, 200, 3), page(200, 400, 3), page(400, 450, 3)], 450, []],
-  ['each once, though a new one moves them down', [page(0, 200, 2), page(199, 250, 2)], 250, []],
-  ['a list that doesn’t tell how long it is', [page(0, 0)], 0, []],
-  ['the pages before one that was refused, and says so', [page(0, 200, 3), refused], 200, [[refused]]],
-])('all feedings are %s', async (_name, answers, found, failures) => {
+  ['each feeding once, even if a new one moves them down', [page(0, 200, 2), page(199, 250, 2)], 250, []],
+  ['a list without a number of pages', [page(0, 0)], 0, []],
+  ['the pages before a refused one, which is reported', [page(0, 200, 3), refused], 200, [[refused]]],
+])('loading all feedings: %s', async (_name, answers, found, failures) => {
   const asked = jest.mocked(aepRequest).mockReset()
   for (const answer of answers) asked.mockResolvedValueOnce(answer as any)
   const failed = jest.fn()

@@ -66,20 +66,20 @@ interface FeedingKey {
   babyId: Id
 }
 
-interface Drunk {
+interface FeedingChange {
   waterOutput: number
   /** Without it the remark stays as it was. */
   remark?: string
 }
 
-export const editBabyFeedRecord = (was: Partial<Drunk>, is: FeedingKey & Drunk) =>
-  saveMerged<FeedingKey & Drunk>(`feeding ${is.id}`, {
+export const editBabyFeedRecord = (was: Partial<FeedingChange>, is: FeedingKey & FeedingChange) =>
+  saveMerged<FeedingKey & FeedingChange>(`feeding ${is.id}`, {
     was: { ...is, ...was },
     is,
     load: async () => {
       const { babyId, reportTime } = is
-      const asked = { ...within(reportTime), babyId, feedType: 0, pageSize: 100 }
-      const { data, ...answer } = await queryBabyFeedList(asked)
+      const query = { ...within(reportTime), babyId, feedType: 0, pageSize: 100 }
+      const { data, ...answer } = await queryBabyFeedList(query)
       return { ...answer, data: data?.records?.find(({ id }) => id === is.id) }
     },
     save: (record) => call('POST', 'app/babyFeed/edit', record, 'again'),

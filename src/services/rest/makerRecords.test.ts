@@ -27,12 +27,12 @@ beforeEach(() => {
 describe('removing brewing records', () => {
   const removals = () => sent.filter(({ method }) => method === 'DELETE')
 
-  test('of everyone takes the time range', async () => {
+  test('of all babies uses the time range', async () => {
     await removeMilkBrewingMachineDetail({ device, ...range })
     expect(sent).toEqual([{ method: 'DELETE', path: 'tavemi/appdataSata/foam/detail/SN1', body: range }])
   })
 
-  test('of one baby leaves the others their records', async () => {
+  test('of one baby keeps those of the others', async () => {
     answers = [
       { records: [{ id: 1, babyId: 7 }, { id: 2 }] },
       { records: [{ id: 3, babyId: '7' }] },
@@ -58,7 +58,7 @@ describe('removing brewing records', () => {
   test.each([
     ['the server does not filter', { records: [{ id: 1, babyId: 8 }] }],
     ['records have no ids', { records: [{ babyId: 7 }] }],
-    ['the answer is none', {}],
+    ['the answer has no records', {}],
   ])('of one baby fails and removes nothing when %s', async (_name, page) => {
     answers = [page]
     expect(await removeMilkBrewingMachineDetail({ device, ...range, babyId: 7 })).toMatchObject({

@@ -12,7 +12,7 @@ type Identity = Pick<DeviceIdentity, 'mac' | 'productKey'>
 const call = callsTo('tavemi/')
 const bare = bareCallsTo('tavemi/')
 
-const of = ({ productKey, mac }: Identity) => `${at(productKey)}/${at(mac)}`
+const pathOf = ({ productKey, mac }: Identity) => `${at(productKey)}/${at(mac)}`
 
 /** Finds an added baby or bottle by its name, when the answer to the request got lost. */
 const asNamed = (list: () => Promise<RequestResult<unknown>>, name: unknown): Look => ({
@@ -23,11 +23,11 @@ const asNamed = (list: () => Promise<RequestResult<unknown>>, name: unknown): Lo
 
 // --- Babies
 
-export const queryBabyList = (device: Identity) => call('GET', `app/baby/${of(device)}`)
+export const queryBabyList = (device: Identity) => call('GET', `app/baby/${pathOf(device)}`)
 export const createBaby = (device: Identity, baby: Values) =>
   call(
     'POST',
-    `app/baby/${of(device)}`,
+    `app/baby/${pathOf(device)}`,
     baby,
     asNamed(() => queryBabyList(device), baby.name),
   )
@@ -46,7 +46,7 @@ export interface BottleFields {
   bottleWeight?: number
 }
 
-export const queryBottle = (device: Identity) => call('GET', `app/bottle/${of(device)}`)
+export const queryBottle = (device: Identity) => call('GET', `app/bottle/${pathOf(device)}`)
 export const createBottle = (device: Identity, { name, icon, num, babyId, bottleWeight }: BottleFields) =>
   call(
     'POST',
@@ -72,7 +72,7 @@ export const addBrewing = (record: Values) =>
     find: (records) =>
       records.find(
         ({ wateryield, babyId, bottleId }) =>
-          wateryield === record.wateryield && isOf(record, { babyId, bottleId }),
+          wateryield === record.wateryield && belongsTo(record, { babyId, bottleId }),
       ),
     hasTwins: true,
   })
@@ -133,7 +133,7 @@ export const removeMilkBrewingMachineRecords = ({
  * Whether a record belongs to the wanted baby or bottle. One that names neither does: the server has already selected
  * it.
  */
-const isOf = (record: Values, wanted: Record<string, Id | undefined>) =>
+const belongsTo = (record: Values, wanted: Record<string, Id | undefined>) =>
   Object.entries(wanted).every(([name, id]) => !id || String(record[name] ?? id) === String(id))
 
 /**
@@ -153,7 +153,7 @@ export async function removeMilkBrewingMachineDetail(query: BrewingQuery): Promi
     const { records } = (page.data ?? {}) as { records?: (Values & { id: Id })[] }
     if (
       !Array.isArray(records) ||
-      !records.every((entry) => entry?.id && isOf(entry, { babyId, bottleId }))
+      !records.every((entry) => entry?.id && belongsTo(entry, { babyId, bottleId }))
     ) {
       return { code: 1, message: '', success: false }
     }

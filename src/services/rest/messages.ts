@@ -66,14 +66,14 @@ const call = callsTo('app/user/notices')
 export type NoticeSource = Partial<DeviceIdentity> & { sceneId?: number }
 
 /** The query for a source. The two calls have different names for the product key. */
-function from({ productKey, mac, sceneId }: NoticeSource, keyName: 'productKey' | 'pk') {
+function sourceQuery({ productKey, mac, sceneId }: NoticeSource, keyName: 'productKey' | 'pk') {
   if (productKey && mac) return `?${keyName}=${at(productKey)}&mac=${at(mac)}`
   return sceneId ? `?sceneId=${at(sceneId)}` : ''
 }
 
 export const getUserMessage = (source: NoticeSource = {}) =>
-  call('GET', from(source, 'productKey')).then(listing(notice))
-export const readAllUserMessage = (source: NoticeSource) => call('PUT', `/read${from(source, 'pk')}`)
+  call('GET', sourceQuery(source, 'productKey')).then(listing(notice))
+export const readAllUserMessage = (source: NoticeSource) => call('PUT', `/read${sourceQuery(source, 'pk')}`)
 export const readUserMessage = (id: number) => call('PUT', `/${at(id)}/read`)
 export const deleteUserMessages = (ids: number[]) => call('DELETE', '', ids)
 

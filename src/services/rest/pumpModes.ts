@@ -35,16 +35,16 @@ export const putRepeatSort = (order: unknown) => call('PUT', `${CYCLES}/sorted_l
 
 const MODES = 'device/custom_mode'
 
-interface Place {
+interface ModeOwner {
   productKey: string
   sno?: string
 }
 
-export const getCustomMode = ({ productKey, sno = '' }: Place) =>
+export const getCustomMode = ({ productKey, sno = '' }: ModeOwner) =>
   call('GET', `${MODES}?product_key=${at(productKey)}&sno=${at(sno)}`)
-export const getCustomModeWithScene = ({ productKey, sno = '', homeId }: Place & { homeId: Id }) =>
+export const getCustomModeWithScene = ({ productKey, sno = '', homeId }: ModeOwner & { homeId: Id }) =>
   call('GET', `${MODES}/with_scene?product_key=${at(productKey)}&home_id=${at(homeId)}&sno=${at(sno)}`)
-export const postCustomMode = ({ productKey, modeContent, sno }: Place & { modeContent: unknown }) =>
+export const postCustomMode = ({ productKey, modeContent, sno }: ModeOwner & { modeContent: unknown }) =>
   call(
     'POST',
     MODES,

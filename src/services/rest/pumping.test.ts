@@ -18,7 +18,7 @@ const sent = () => {
   return [String(address).replace(/^.*\/v2\//, ''), body && JSON.parse(body)]
 }
 
-test('records of several pumps are asked for by page, and added up', async () => {
+test('requests the records of several pumps by page, and their sums', async () => {
   data = { records: [{ id: 1, date: '2027-01-01' }, { id: 2 }, null], pages: '3' }
   const page = await querySuckRecordDetailV2({ ...range, snoList: [] })
   expect(page.data).toEqual({ records: [{ id: 1, date: '2027-01-01' }], pages: 3 })
@@ -36,7 +36,7 @@ test('records of several pumps are asked for by page, and added up', async () =>
   })
 })
 
-test('pumps whose records count are read; an answer that is no list is a failure', async () => {
+test('reads the list of pumps; any other answer is a failure', async () => {
   data = [{ sno: 'A', synced: 1 }, { name: 'without a number' }]
   expect((await fetchSuckDevices()).data).toEqual([{ sno: 'A', name: '', synced: true, bound: false }])
   data = null

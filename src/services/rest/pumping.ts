@@ -189,7 +189,7 @@ export const addSuckRecord = (record: Values) =>
 export const editSuckRecord = (id: Id, record: Values) =>
   call('POST', `${RECORDS}/editSuckRecord/${at(id)}`, { ...record }, 'again')
 
-interface Pumped {
+interface PumpingFields {
   /** Serial number of the pump; empty for a record made by hand. */
   sno: string
   leftMilkAmount: number
@@ -198,13 +198,13 @@ interface Pumped {
 }
 
 /** Saves what a form has changed in a pumping; `date` is the pumping's time. */
-export const editPumping = (id: Id, date: string, was: Partial<Pumped>, is: Pumped) =>
-  saveMerged<Pumped>(`pumping ${id}`, {
+export const editPumping = (id: Id, date: string, was: Partial<PumpingFields>, is: PumpingFields) =>
+  saveMerged<PumpingFields>(`pumping ${id}`, {
     was,
     is,
     load: async () => {
-      const asked = { ...within(date), snoList: is.sno ? [is.sno] : [], size: 100 }
-      const { data, ...answer } = await querySuckRecordDetailV2(asked)
+      const query = { ...within(date), snoList: is.sno ? [is.sno] : [], size: 100 }
+      const { data, ...answer } = await querySuckRecordDetailV2(query)
       return { ...answer, data: data?.records?.map(parseSuckRecordItem).find((one) => one.id === id) }
     },
     save: (record) => editSuckRecord(id, { ...record }),

@@ -11,37 +11,37 @@ export const VACCINE_STATUS_DONE = 1
 
 const call = callsTo('tavemi/app/vaccine/')
 
-const none = or(text, '')
-const stage = { ageMonths: or(number, 0), ageStageLabel: none, currentStage: or(flag, false) }
+const textOrEmpty = or(text, '')
+const stage = { ageMonths: or(number, 0), ageStageLabel: textOrEmpty, currentStage: or(flag, false) }
 
 /** A dose of a baby's plan; days are "YYYY-MM-DD". */
 export type VaccineRecord = ReadAs<typeof vaccineRecord>
 const vaccineRecord = record({
   id: number,
-  vaccineName: none,
-  doseLabel: none,
+  vaccineName: textOrEmpty,
+  doseLabel: textOrEmpty,
   vaccineType: or(number, VACCINE_TYPE_FREE),
-  description: none,
+  description: textOrEmpty,
   status: or(number, VACCINE_STATUS_PENDING),
-  recommendedDate: none,
-  injectionDate: none,
-  injectionMethod: none,
-  remark: none,
+  recommendedDate: textOrEmpty,
+  injectionDate: textOrEmpty,
+  injectionMethod: textOrEmpty,
+  remark: textOrEmpty,
 })
 export type VaccineStage = ReadAs<typeof vaccineStage>
 const vaccineStage = record({ ...stage, records: listOf(vaccineRecord) })
 
 /** An id that is sent back in the type in which it came. */
-const asGiven: Read<Id> = (value) =>
+const rawId: Read<Id> = (value) =>
   typeof value === 'string' || typeof value === 'number' ? value : undefined
 
 /** A dose that can be added to the plan. */
 export type PaidVaccineOption = ReadAs<typeof paidVaccine>
 const paidVaccine = record({
-  vaccineInfoId: asGiven,
-  vaccineName: none,
-  doseLabel: none,
-  description: none,
+  vaccineInfoId: rawId,
+  vaccineName: textOrEmpty,
+  doseLabel: textOrEmpty,
+  description: textOrEmpty,
   added: or(flag, false),
 })
 const paidStage = record({ ...stage, vaccines: listOf(paidVaccine) })

@@ -50,7 +50,7 @@ export type City = ReadAs<typeof city>
 const city = record({ latitude: number, longitude: number, cityCN: or(text, ''), cityEN: or(text, '') })
 
 /** Regions whose cities the server lists under another country. */
-const WITHIN: Record<string, object> = {
+const LISTED_UNDER: Record<string, object> = {
   HK: { countryCode: 'CN', pnameCn: '香港' },
   TW: { countryCode: 'CN', pnameCn: '台湾' },
   MO: { countryCode: 'CN', pnameCn: '澳门' },
@@ -76,7 +76,7 @@ export async function queryCities(): Promise<RequestResult<City[]>> {
   const { countryCode } = await ServiceManager.getCurrentCountry()
   const data = await keptCities(countryCode)
   if (data) return { code: 200, success: true, message: 'success', data }
-  const body = { level: '4', countryCode, ...WITHIN[countryCode] }
+  const body = { level: '4', countryCode, ...LISTED_UNDER[countryCode] }
   const answer = await aepRequest('app/weather/global/cities', { method: 'POST', body, ifLost: 'fail' }).then(
     listing(city),
   )

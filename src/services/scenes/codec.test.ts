@@ -91,7 +91,7 @@ const renamed = (scene: SceneRecord): SceneRecord => ({
 })
 const plain = (value: unknown) => JSON.parse(JSON.stringify(value))
 
-test('a scene that gets another name keeps all the rest', () => {
+test('renaming a scene keeps everything else', () => {
   // The server sends a geofence's id as `id`, and wants it back as `conditionId`.
   const conditionEnclosure = auto.conditionEnclosure.map(({ conditionId, ...place }) => ({
     ...place,
@@ -146,7 +146,7 @@ test.each([
   expect(toAutoSceneBody(scene, 2)[list]).toEqual([expect.objectContaining(written)])
 })
 
-test('pauses belong to the step after them', () => {
+test('a pause is saved with the step after it', () => {
   const { results } = fromManualScene({ ...auto, actions: actions.slice(0, 1) })
   const pause = (delay: number) => ({ type: 'DELAY', delay, uniqueKey: `${delay}` }) as const
   const folded = foldDelays([pause(30), pause(20), results[1], pause(10)])
@@ -165,6 +165,6 @@ test.each([
   ['0,1', ['周日', '周一']],
   ['0,1,2,3,4,5,6', ['EVERY_DAY']],
   ['0,1,2,3,4', ['周日', '周一', '周二', '周三', '周四']],
-])('the days %s are told as %s', (repeat, told) => {
+])('the days %s show as %s', (repeat, told) => {
   expect(getRepeatString(repeat)).toEqual(told)
 })

@@ -4,13 +4,13 @@ import { fieldsIn } from '../request/readers'
 import { queryManualDetail, type SceneAction } from '../rest/scenes'
 
 /** Undefined when they can't be compared: some values, such as a programme, are reported by name but set by number. */
-const isSame = (told: unknown, wanted: unknown) =>
-  typeof told === 'string' && typeof wanted !== 'string' ? undefined : Number(told) === Number(wanted)
+const isSame = (reported: unknown, wanted: unknown) =>
+  typeof reported === 'string' && typeof wanted !== 'string' ? undefined : Number(reported) === Number(wanted)
 
 function isFulfilled({ controlDevice }: SceneAction) {
-  const told = controlDevice && ports.toldBy(controlDevice.groupOrSno)
+  const reported = controlDevice && ports.toldBy(controlDevice.groupOrSno)
   const wanted = Object.entries(fieldsIn(controlDevice?.cmds[0]?.attrs))
-  const answers = wanted.map(([name, value]) => isSame(told?.[name], value))
+  const answers = wanted.map(([name, value]) => isSame(reported?.[name], value))
   return answers.includes(true) && !answers.includes(false)
 }
 

@@ -4,7 +4,7 @@ import { Toast } from '../toast'
 import { toastState } from '../toastState'
 import { runScene } from './runScene'
 
-test('a scene that was tapped again runs once, and who waits sees it', async () => {
+test('a double tap runs a scene once, and a slow one shows the loading box', async () => {
   jest.useFakeTimers()
   let answer = (_: { success: boolean }) => {}
   const run = jest.spyOn(api, 'runManual').mockImplementation(() => new Promise((end) => (answer = end)))
@@ -27,10 +27,10 @@ test('a scene that was tapped again runs once, and who waits sees it', async () 
 })
 
 test.each([
-  ['does what the scene asks for', { switch: true, work_mode: 'Sterilise' }, [1, 0]],
-  ['does something else', { switch: false, work_mode: 'Sterilise' }, [0, 1]],
-  ['says nothing', {}, [0, 1]],
-])('a lost answer is no failure when the appliance %s', async (_what, told, banners) => {
+  ['reports the scene’s values', { switch: true, work_mode: 'Sterilise' }, [1, 0]],
+  ['reports other values', { switch: false, work_mode: 'Sterilise' }, [0, 1]],
+  ['reports nothing', {}, [0, 1]],
+])('the result after a lost answer, when the appliance %s', async (_what, told, banners) => {
   jest.useFakeTimers()
   const controlDevice = { groupOrSno: 'A', cmds: [{ attrs: '{"switch":true,"work_mode":0}' }] }
   const later = { ...controlDevice, groupOrSno: 'B' }

@@ -5,7 +5,7 @@ import { showRefusal, Toast, whileLoading } from '../toast'
 import { hasRun } from './hasRun'
 
 /** Milliseconds until the loading box shows. */
-const SLOW = 1000
+const LOADING_BOX_DELAY = 1000
 
 const running = new Set<number>()
 
@@ -22,7 +22,7 @@ async function run(homeId: number, sceneId: number) {
 export async function runScene(homeId: number, sceneId: number) {
   if (running.has(sceneId)) return
   running.add(sceneId)
-  const answer = await whileLoading(run(homeId, sceneId), '', SLOW)
+  const answer = await whileLoading(run(homeId, sceneId), '', LOADING_BOX_DELAY)
   setTimeout(() => running.delete(sceneId), DOUBLE_TAP_TIME)
   if (answer.success) Toast.success(translate('EXECUTE_SUCCESSFULLY'))
   else showRefusal(answer, 'EXECUTE_FAILURE', { 0: 'MAKE_SURE_THE_NETWORK_IS_OPEN' })

@@ -56,7 +56,7 @@ interface ProvisioningOrder {
 
 const LONGEST_WAIT = 10_000
 /** Limit for `getDeviceStatus`: its callers soon repeat a request that Bluetooth has lost. */
-const LONGEST_QUESTION = 2000
+const STATUS_TIMEOUT = 2000
 
 const { appId: appID, appSecret } = getAppIDInfo()
 
@@ -89,7 +89,7 @@ export const userFeedback = ({
 }) => RNQenSDKManagerModule.feedback(uploadLog, concat, content)
 
 /** Fails without an answer after `longest` milliseconds; a later answer is dropped. */
-function inTime<T>(outcome: Promise<SdkResult<T>>, longest = LONGEST_WAIT): Promise<SdkResult<T>> {
+function withTimeout<T>(outcome: Promise<SdkResult<T>>, longest = LONGEST_WAIT): Promise<SdkResult<T>> {
   let limit: ReturnType<typeof setTimeout>
   return Promise.race([
     outcome.finally(() => clearTimeout(limit)),
@@ -99,11 +99,12 @@ function inTime<T>(outcome: Promise<SdkResult<T>>, longest = LONGEST_WAIT): Prom
   ])
 }
 
-export const getDeviceList = () => inTime(RNQenSDKManagerModule.getDevices())
+export const getDeviceList = () => withTimeout(RNQenSDKManagerModule.getDevices())
 
-export const connect = ({ id }: Device, type: TransportName) => inTime(call('connect', { id, type }))
+export const connect = ({ id }: Device, type: TransportName) => withTimeout(call('connect', { id, type }))
 
-export const disconnect = ({ id }: Device, type: TransportName) => inTime(call('disConnect', { id, type }))
+export const disconnect = ({ id }: Device, type: TransportName) =>
+  withTimeout(call('disConnect', { id, type }))
 
 export const write = ({
   device,
@@ -124,13 +125,13 @@ export const getDeviceStatus = ({
   device: Device
   attrs?: string[]
   type?: TransportName
-}) => inTime(call('getDp', { id: device.id, type, attrs }), LONGEST_QUESTION)
+}) => withTimeout(call('getDp', { id: device.id, type, attrs }), STATUS_TIMEOUT)
 
 export const getDeviceInfo = ({ device, type = 'MQTT' }: { device: Device; type?: TransportName }) =>
-  inTime(call<DeviceVersions>('getDeviceInfo', { id: device.id, type }))
+  withTimeout(call<DeviceVersions>('getDeviceInfo', { id: device.id, type }))
 
 export async function checkUpdate({ id }: Device, firmwareType: FirmwareType, type: TransportName) {
-  const answer = await inTime(call('checkUpdate', { id, firmwareType, type }))
+  const answer = await withTimeout(call('checkUpdate', { id, firmwareType, type }))
   return { ...answer, data: firmwareOffer(answer.data) } as SdkResult<FirmwareOffer>
 }
 
@@ -170,7 +171,7 @@ export const addMeshGroup = ({
   groupID: number | string
   meshDevices: DeviceRecord[]
 }) =>
-  inTime(
+  withTimeout(
     call('addMeshGroup', {
       groupID,
       meshDevices: meshDevices.map(({ id, did, meshID, rootDeviceId }) => ({

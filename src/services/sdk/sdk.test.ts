@@ -109,7 +109,7 @@ test('each event reaches each registered listener once, however often the SDK is
   expect(last()).toMatchObject({ method: 'connect', args: { id: device.id, type: 'BLE' } })
 })
 
-test('a completion ends in its error when there is one, and progress only reaches the running call', async () => {
+test('an error decides the result of a call, and progress only reaches the running call', async () => {
   const progress: unknown[] = []
   const upgrade = RNQenDeviceManagerModule.startUpgrade('A1pk', 'BLE', 'MCU', (data) => progress.push(data))
   emit('QenOTAProgressEvent', { device, data: { percentage: 10, event: 'x' } })
@@ -148,7 +148,7 @@ test('a logged call checks the session, keeps Wi-Fi passwords out of the log and
   debugLog.setDev(false)
 })
 
-test('an offer of firmware is read without the notes that make no sense', async () => {
+test('invalid notes of a firmware offer are left out', async () => {
   const offer = manager.checkUpdate(device, 'MCU', 'BLE')
   const note = { lang: 'en', content: 'Quieter' }
   last().done(undefined, { success: true, data: { softVersion: 2, otaFirmwareInfos: [null, {}, note] } })
@@ -156,12 +156,9 @@ test('an offer of firmware is read without the notes that make no sense', async 
 })
 
 test.each([
-  [
-    'a gateway has not made the group',
-    () => manager.addMeshGroup({ groupID: 0x8001, meshDevices: [device] }),
-  ],
-  ['a device has not been let go', () => manager.disconnect(device, 'BLE')],
-  ['the list of devices has not come', manager.getDeviceList],
+  ['creating a group fails', () => manager.addMeshGroup({ groupID: 0x8001, meshDevices: [device] })],
+  ['disconnecting a device fails', () => manager.disconnect(device, 'BLE')],
+  ['loading the devices fails', manager.getDeviceList],
 ])('without an answer for ten seconds %s', async (_, ask) => {
   jest.useFakeTimers()
   const outcome = ask()

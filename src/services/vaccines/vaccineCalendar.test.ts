@@ -58,7 +58,7 @@ afterEach(() => {
   jest.restoreAllMocks()
 })
 
-test('a dose becomes an event at eight on its day, which moves with it and is made anew once it was deleted', async () => {
+test('a dose gets an event at eight on its day, which moves with it and is created again after a deletion', async () => {
   const full = dose(12, { doseLabel: '第2剂', injectionMethod: '口服', description: '预防乙肝' })
   expect(await addRecordsToCalendar([full, dose(123)], BABY)).toEqual({ success: 2, failed: 0 })
   const [first, second] = events()
@@ -79,7 +79,7 @@ test('a dose becomes an event at eight on its day, which moves with it and is ma
   expect(events().map(({ notes }) => notes.split('\n')[0])).toEqual([`${PREFIX} · #12`])
 })
 
-test('what others have written is neither changed nor removed, whatever id is stored', async () => {
+test('events of others are neither changed nor removed, whatever id is stored', async () => {
   const own = [
     { id: 'a', title: '小满 · 乙肝疫苗', notes: 'Bring the booklet, #7' },
     { id: 'b', title: 'Dentist' },
@@ -95,7 +95,7 @@ test('what others have written is neither changed nor removed, whatever id is st
   expect(await getSyncedRecordIds()).toEqual(new Set([7, 8]))
 })
 
-test('an event of an earlier installation is taken over, and its doubles go', async () => {
+test('an event of an earlier installation is reused, and its duplicates are removed', async () => {
   given(
     { id: 'a', notes: `${PREFIX} · #7` },
     { id: 'b', notes: `${PREFIX} · #7` },
@@ -109,7 +109,7 @@ test('an event of an earlier installation is taken over, and its doubles go', as
   ).toEqual(['a', 'c'])
 })
 
-test('a change that fails is tried once more; a dose counts only when it was written', async () => {
+test('a failed save is tried once more; only written doses count as successes', async () => {
   await addRecordsToCalendar([dose(7)], BABY)
   const save = jest.spyOn(calendar, 'save').mockRejectedValueOnce(new Error('gone'))
   expect(await addRecordsToCalendar([dose(7)], BABY)).toEqual({ success: 1, failed: 0 })
@@ -120,7 +120,7 @@ test('a change that fails is tried once more; a dose counts only when it was wri
   expect(save).toHaveBeenCalledTimes(5)
 })
 
-test('events follow the plan, except for what somebody has changed or deleted', async () => {
+test('events follow the plan, unless the user has changed or deleted them', async () => {
   const all = [1, 2, 3, 4, 5].map((id) => dose(id, { vaccineName: `${id}` }))
   await addRecordsToCalendar(all, BABY)
   await addRecordsToCalendar([dose(9)], { babyId: 2, babyName: '小雨' })
@@ -154,7 +154,7 @@ test('events follow the plan, except for what somebody has changed or deleted', 
   expect(events()).toEqual([other])
 })
 
-test('an event that could not be removed stays remembered', async () => {
+test('the id of an event that couldn’t be removed is kept', async () => {
   await addRecordsToCalendar([dose(7)], BABY)
   jest.spyOn(calendar, 'remove').mockRejectedValueOnce(new Error('busy'))
   expect(await removeRecordFromCalendar(7)).toBe(false)
@@ -166,7 +166,7 @@ test('an event that could not be removed stays remembered', async () => {
   expect([events(), await getSyncedRecordIds()]).toEqual([[], new Set()])
 })
 
-test('who asks at the same time gets all of it done', async () => {
+test('simultaneous calls are all carried out', async () => {
   const records = [1, 2, 3, 4].map((id) => dose(id, { vaccineName: `${id}` }))
   await Promise.all(records.map((record) => addRecordsToCalendar([record], BABY)))
   expect(await getSyncedRecordIds()).toEqual(new Set([1, 2, 3, 4]))
@@ -174,7 +174,7 @@ test('who asks at the same time gets all of it done', async () => {
   expect(events()).toEqual([])
 })
 
-test('offered is what is due from today to the same day in half a year', () => {
+test('doses are offered if they are due within half a year from today', () => {
   jest.useFakeTimers({ now: new Date(2025, 2, 10, 21) })
   const days = ['2025-03-09', '2025-03-10', '2025-09-10', '2025-09-11', '2025-04-31', '']
   const records = days.map((recommendedDate, id) => dose(id, { recommendedDate }))

@@ -61,7 +61,7 @@ function eventOf(record: VaccineRecord, { babyName }: BabyParams): EventFields |
   }
 }
 
-const remember = (eventId: string, record: VaccineRecord, { babyId }: BabyParams, event: EventFields) =>
+const storeEvent = (eventId: string, record: VaccineRecord, { babyId }: BabyParams, event: EventFields) =>
   setEventIdForRecord(record.id, eventId, {
     babyId,
     day: record.recommendedDate,
@@ -108,14 +108,14 @@ async function write(record: VaccineRecord, baby: BabyParams) {
   // The event may have been deleted a moment ago.
   const id = (await save(known)) ?? (known && (await save((await found())[0])))
   if (!id) return false
-  await remember(id, record, baby, event)
-  const doubles = new Set([known, ...(await found())])
-  for (const double of doubles) if (double && double !== id) await calendar.remove(double).catch(() => {})
+  await storeEvent(id, record, baby, event)
+  const copies = new Set([known, ...(await found())])
+  for (const copy of copies) if (copy && copy !== id) await calendar.remove(copy).catch(() => {})
   return true
 }
 
 /** Updates an event to the plan; a title or time that somebody has changed in the calendar stays. */
-async function follow(record: VaccineRecord, baby: BabyParams) {
+async function updateEvent(record: VaccineRecord, baby: BabyParams) {
   const event = await storedEvent(record.id)
   const wanted = eventOf(record, baby)
   if (!event || !wanted) return true
@@ -128,7 +128,7 @@ async function follow(record: VaccineRecord, baby: BabyParams) {
     ...(event.start.getTime() === written?.start && { start, end }),
   }
   await calendar.save({ ...event, ...changes }, event.id)
-  await remember(event.id, record, baby, wanted)
+  await storeEvent(event.id, record, baby, wanted)
   return true
 }
 
@@ -170,14 +170,14 @@ export const removeRecordFromCalendar = (recordId: VaccineRecord['id']) =>
  */
 export async function followPlan(records: VaccineRecord[], baby: BabyParams) {
   const synced = await getSyncedRecordIds()
-  const concerned = records.filter(({ id }) => synced.has(id))
-  if (!concerned.length) return true
+  const syncedRecords = records.filter(({ id }) => synced.has(id))
+  if (!syncedRecords.length) return true
   if ((await checkCalendarPermission()) !== 'authorized') return false
   const done: boolean[] = []
-  for (const record of concerned) {
+  for (const record of syncedRecords) {
     done.push(
       isPending(record)
-        ? await next(() => follow(record, baby)).catch(() => false)
+        ? await next(() => updateEvent(record, baby)).catch(() => false)
         : await removeRecordFromCalendar(record.id),
     )
   }

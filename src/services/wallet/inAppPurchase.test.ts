@@ -15,7 +15,7 @@ jest.mock('@/platform/purchases', () => ({
 const KEY = 'WalletFailOrderListKey'
 const store = jest.mocked(purchases)
 const servers = jest.mocked(orderCash)
-const be = (uid: string) => jest.mocked(SecureStore.getItem).mockResolvedValue(uid)
+const logInAs = (uid: string) => jest.mocked(SecureStore.getItem).mockResolvedValue(uid)
 const answer = (code: unknown) => ({ success: true, code: 200, data: { code } })
 const order = { orderNo: '7', productId: 'coins' }
 /** The store takes the money, and returns the app's own token with the purchase. */
@@ -27,7 +27,7 @@ const paid = async (_product: string, token: string): Promise<PurchaseAnswer> =>
 beforeEach(async () => {
   jest.resetAllMocks()
   localStorage.clear()
-  be('mother')
+  logInAs('mother')
   store.unfinished.mockResolvedValue([])
   store.finish.mockResolvedValue()
   store.buy.mockImplementation(paid)
@@ -58,7 +58,7 @@ test.each([
   expect(store.buy).toHaveBeenCalledTimes(isAccepted ? 2 : 1)
 })
 
-test('a refused receipt is settled once somebody has credited its order by hand', async () => {
+test('a refused receipt is settled once the support has credited its order', async () => {
   servers.mockResolvedValue(answer(4))
   await pay(order)
   jest.mocked(isPaid).mockResolvedValue(true)
@@ -67,14 +67,14 @@ test('a refused receipt is settled once somebody has credited its order by hand'
   expect(await openOrders.all()).toEqual([])
 })
 
-test("what was paid for one account is sent in that account's sessions only", async () => {
+test('a receipt is only sent in sessions of the account that has paid', async () => {
   store.buy.mockResolvedValue({ state: 'waiting' })
   expect(await pay(order)).toEqual({ success: false, isCancel: false })
   // Somebody may still approve the purchase, so it isn't made a second time.
   await pay(order)
   expect(store.buy).toHaveBeenCalledTimes(1)
 
-  be('father')
+  logInAs('father')
   const [, token] = store.buy.mock.calls[0]
   const late: Purchase = { token, receiptData: 'late' }
   store.unfinished.mockResolvedValue([late, { token: '', receiptData: 'unknown' }])
@@ -82,7 +82,7 @@ test("what was paid for one account is sent in that account's sessions only", as
   await init(onCredited)
   expect(servers).not.toHaveBeenCalled()
 
-  be('mother')
+  logInAs('mother')
   servers.mockResolvedValue(answer(1))
   await init(onCredited)
   expect(servers).toHaveBeenCalledWith({ orderNo: '7', receiptData: 'late' })
@@ -90,9 +90,9 @@ test("what was paid for one account is sent in that account's sessions only", as
   expect(await keyValue.getItem(KEY)).toBeNull()
 })
 
-test('a purchase that ends after another account has logged in waits for its own', async () => {
+test('a purchase that ends after another log-in waits for its own account', async () => {
   store.buy.mockImplementation(async (product, token) => {
-    be('father')
+    logInAs('father')
     return paid(product, token)
   })
   expect((await pay(order)).success).toBe(false)
@@ -100,7 +100,7 @@ test('a purchase that ends after another account has logged in waits for its own
   expect(await openOrders.all()).toMatchObject([{ uid: 'mother', receiptData: 'receipt' }])
 })
 
-test('a phone that was set up anew asks the servers which order was paid', async () => {
+test('after a new installation the server is asked which order was paid', async () => {
   servers.mockResolvedValue(answer(4))
   await pay(order)
   const [, token] = store.buy.mock.calls[0]
@@ -114,18 +114,18 @@ test('a phone that was set up anew asks the servers which order was paid', async
   expect(store.finish).toHaveBeenCalledWith(token)
 })
 
-test('a receipt that an older version stored without its account stays open to everybody', async () => {
+test('a receipt that an older version stored without an account is sent in any session', async () => {
   await keyValue.setItem(KEY, '[{"orderNo":"7","receiptData":"old"}]')
   servers.mockResolvedValueOnce(answer(4)).mockResolvedValueOnce(answer(1))
   for (const uid of ['father', 'mother', 'father']) {
-    be(uid)
+    logInAs(uid)
     await init(() => {})
   }
   expect(servers).toHaveBeenCalledTimes(2)
   expect(await openOrders.all()).toEqual([])
 })
 
-test('changes at the same time all count, and text that nobody can read is put aside', async () => {
+test('simultaneous changes are all stored, and unreadable text is kept under another key', async () => {
   await keyValue.setItem(KEY, '[{"orderNo":"1","receipt')
   await Promise.all(['2', '3', '4'].map((orderNo) => openOrders.put({ orderNo })))
   await Promise.all([openOrders.remove('3'), openOrders.put({ orderNo: '2', receiptData: 'r' })])

@@ -7,8 +7,8 @@ import { SecureStore } from '../secureStore'
 import { mayBePaid, type OpenOrder, openOrders } from './openOrders'
 
 /** Milliseconds in which somebody else, such as a parent, can approve a purchase. */
-const LONGEST_CONSENT = 24 * 3600_000
-const FIRST_REFUSED = 4
+const APPROVAL_PERIOD = 24 * 3600_000
+const FIRST_REFUSAL_CODE = 4
 
 export async function getProductList(identifiers: string[]) {
   try {
@@ -30,8 +30,8 @@ function tokenOf({ uid, orderNo }: OpenOrder) {
 async function sendReceipt(orderNo: string, receiptData: string) {
   const answer = await orderCash({ orderNo, receiptData })
   const code = answer.data?.code
-  const isTaken = answer.success && Boolean(code) && Number.parseInt(code, 10) < FIRST_REFUSED
-  const result = { ...answer, success: isTaken }
+  const isAccepted = answer.success && Boolean(code) && Number.parseInt(code, 10) < FIRST_REFUSAL_CODE
+  const result = { ...answer, success: isAccepted }
   if (!isRefusal(result)) return result
   // The support may have credited the order by hand.
   const success = await isPaid(orderNo)
@@ -54,7 +54,7 @@ async function redeem(order: OpenOrder, receiptData: string) {
 }
 
 /** The receipt of an order that was paid in the store before, even if the app ended before the store's answer. */
-async function paidBefore(order: OpenOrder) {
+async function earlierReceipt(order: OpenOrder) {
   if (order.receiptData) return order.receiptData
   const token = tokenOf(order)
   const unfinished = await purchases.unfinished().catch(() => [])
@@ -62,13 +62,13 @@ async function paidBefore(order: OpenOrder) {
 }
 
 /** Whether the store was paid for the order, or may still be. */
-export const isBegun = async (order: OpenOrder) => mayBePaid(order) || Boolean(await paidBefore(order))
+export const isBegun = async (order: OpenOrder) => mayBePaid(order) || Boolean(await earlierReceipt(order))
 
 /** Buys the product of an order. If that was done before, it only sends the receipt again. */
 export async function pay({ productId, orderNo }: { productId: string; orderNo: string }) {
   const known = await openOrders.find(orderNo)
   const order: OpenOrder = { uid: await SecureStore.getItem('uid'), ...known, orderNo, productId }
-  const receipt = await paidBefore(order)
+  const receipt = await earlierReceipt(order)
   if (receipt) return { ...(await redeem(order, receipt)), isExist: true }
   if (mayBePaid(order)) return { success: false, isCancel: false }
 
@@ -77,7 +77,7 @@ export async function pay({ productId, orderNo }: { productId: string; orderNo: 
   await openOrders.put(order)
   const answer = await purchases.buy(productId, tokenOf(order))
   if (answer.state === 'paid') return redeem(order, answer.purchase.receiptData)
-  if (answer.state === 'waiting') await openOrders.put({ ...order, waitsUntil: Date.now() + LONGEST_CONSENT })
+  if (answer.state === 'waiting') await openOrders.put({ ...order, waitsUntil: Date.now() + APPROVAL_PERIOD })
   return { success: false, isCancel: answer.state === 'cancelled' }
 }
 
@@ -93,14 +93,14 @@ async function settle(order: OpenOrder, receiptData: string) {
   return success
 }
 
-const PAGES_BACK = 5
+const MOST_PAGES = 5
 
 /** The order of a purchase. If this phone doesn't know it, such as after a new installation, the server is asked. */
 async function orderOf(token: string): Promise<OpenOrder | undefined> {
   const known = (await openOrders.all()).find((one) => tokenOf(one) === token)
   if (known || !token) return known
   const uid = await SecureStore.getItem('uid')
-  for (let page = 1; page <= PAGES_BACK; page += 1) {
+  for (let page = 1; page <= MOST_PAGES; page += 1) {
     const { data } = await getChargeRecord(page)
     const orders = data?.records ?? []
     const found = orders.find(({ orderNo }) => tokenOf({ uid, orderNo }) === token)

@@ -30,8 +30,8 @@ const KEY = 'WalletFailOrderListKey'
 /**
  * Milliseconds in which buying a package again continues its former order. Orders can only be paid for half an hour.
  */
-const SAME_WISH = 3600_000
-const KEPT_FOR = 30 * 24 * 3600_000
+const REORDER_PERIOD = 3600_000
+const KEEP_PERIOD = 30 * 24 * 3600_000
 
 const next = taskQueue()
 
@@ -51,7 +51,7 @@ async function read(): Promise<OpenOrder[]> {
 const change = (make: (orders: OpenOrder[]) => OpenOrder[]) =>
   next(async () => {
     const orders = make(await read()).filter(
-      ({ receiptData, at = 0 }) => receiptData || at > Date.now() - KEPT_FOR,
+      ({ receiptData, at = 0 }) => receiptData || at > Date.now() - KEEP_PERIOD,
     )
     if (orders.length) await keyValue.setItem(KEY, JSON.stringify(orders))
     else await keyValue.removeItem(KEY)
@@ -70,7 +70,7 @@ export const openOrders = {
 
   /** The order that is continued when the user buys this package again. */
   async ofPackage(rechargeId: number, payType: number) {
-    const isOpen = (order: OpenOrder) => mayBePaid(order) || (order.at ?? 0) > Date.now() - SAME_WISH
+    const isOpen = (order: OpenOrder) => mayBePaid(order) || (order.at ?? 0) > Date.now() - REORDER_PERIOD
     return (await openOrders.own()).find(
       (order) => order.rechargeId === rechargeId && order.payType === payType && isOpen(order),
     )

@@ -13,7 +13,7 @@ jest.mock('../secureStore', () => ({ SecureStore: { getItem: async () => 'mother
 const { WECHAT_PAY, ALIPAY, IN_APP_PURCHASE, PAYING, HAS_PAID, HAS_CANCEL } = api
 const ok = (data: object): any => ({ success: true, code: 200, data })
 const lost: any = { success: false, code: 0, data: {} }
-const wish = { payType: 'WX_APP', rechargeId: 11, remark: '', walletType: 'COIN' }
+const packageOrder = { payType: 'WX_APP', rechargeId: 11, remark: '', walletType: 'COIN' }
 const created = jest.spyOn(api, 'createChargeOrder')
 const detail = jest.spyOn(api, 'getOrderDetail')
 
@@ -28,11 +28,11 @@ beforeEach(() => {
 })
 
 test.each([WECHAT_PAY, ALIPAY, IN_APP_PURCHASE, 99])(
-  'without a module to pay with, way %p fails',
+  'without a native module, payment type %p fails',
   async (payType) => {
     jest.mocked(isIPhone).mockReturnValue(payType === IN_APP_PURCHASE)
     expect(await pay({ orderNo: '7', payType, productId: 'coins' })).toMatchObject({ isSuccess: false })
-    expect(await createAndPay(wish)).toMatchObject({ isSuccess: false })
+    expect(await createAndPay(packageOrder)).toMatchObject({ isSuccess: false })
   },
 )
 
@@ -40,46 +40,46 @@ test.each([
   ['is still open', ok({ status: PAYING }), { orders: 1, payments: 2, isSuccess: false }],
   ['was paid meanwhile', ok({ status: HAS_PAID }), { orders: 1, payments: 1, isSuccess: true }],
   ['was cancelled', ok({ status: HAS_CANCEL }), { orders: 2, payments: 2, isSuccess: false }],
-  ['nobody tells of', lost, { orders: 1, payments: 1, isSuccess: false }],
-])('the next wish for a package whose order %s', async (_what, answer, { orders, payments, isSuccess }) => {
+  ['can’t be loaded', lost, { orders: 1, payments: 1, isSuccess: false }],
+])('buying a package again whose order %s', async (_what, answer, { orders, payments, isSuccess }) => {
   jest.mocked(wechat.pay).mockClear()
-  await createAndPay(wish)
+  await createAndPay(packageOrder)
   detail.mockResolvedValue(answer)
-  expect((await createAndPay(wish)).isSuccess).toBe(isSuccess)
+  expect((await createAndPay(packageOrder)).isSuccess).toBe(isSuccess)
   expect(created).toHaveBeenCalledTimes(orders)
   expect(wechat.pay).toHaveBeenCalledTimes(payments)
 })
 
-test('the same wish twice at once is one order and one payment', async () => {
+test('buying the same package twice at once makes one order and one payment', async () => {
   jest.mocked(wechat.pay).mockClear()
-  await Promise.all([createAndPay(wish), createAndPay(wish)])
+  await Promise.all([createAndPay(packageOrder), createAndPay(packageOrder)])
   expect(created).toHaveBeenCalledTimes(1)
   expect(wechat.pay).toHaveBeenCalledTimes(1)
 })
 
-test('once WeChat has confirmed a payment the next wish is a new one, though the servers know of none', async () => {
+test('after WeChat has confirmed a payment the next purchase is a new order, even if the server doesn’t know yet', async () => {
   jest.mocked(wechat.pay).mockClear().mockResolvedValue({ errCode: 0 })
   for (const orderNo of ['7', '8']) {
     created.mockResolvedValue(ok({ orderNo }))
     const onPaid = jest.fn()
-    expect(await createAndPay(wish, onPaid)).toMatchObject({ isSuccess: true })
+    expect(await createAndPay(packageOrder, onPaid)).toMatchObject({ isSuccess: true })
     expect(onPaid).toHaveBeenCalledWith(orderNo)
   }
   expect(wechat.pay).toHaveBeenCalledTimes(2)
 })
 
-test('as long as WeChat is silent nobody calls the payment a failure', async () => {
+test('while WeChat hasn’t answered, a payment counts as open', async () => {
   const answer = Promise.withResolvers<{ errCode: number }>()
   jest.mocked(wechat.pay).mockReturnValueOnce(answer.promise)
   jest.mocked(api.chargePrePayWechat).mockResolvedValueOnce(ok({ timeout: 0 }))
-  expect(await createAndPay(wish)).toMatchObject({ isSuccess: false, isOpen: true })
+  expect(await createAndPay(packageOrder)).toMatchObject({ isSuccess: false, isOpen: true })
   detail.mockResolvedValueOnce(lost)
-  expect(await createAndPay(wish)).toMatchObject({ isSuccess: false, isOpen: true })
+  expect(await createAndPay(packageOrder)).toMatchObject({ isSuccess: false, isOpen: true })
   jest.mocked(api.chargePrePayWechat).mockResolvedValueOnce({ ...lost, code: 1700002 })
-  expect(await createAndPay(wish)).toMatchObject({ isSuccess: false, isOpen: true })
+  expect(await createAndPay(packageOrder)).toMatchObject({ isSuccess: false, isOpen: true })
 
   answer.resolve({ errCode: -2 })
   await new Promise((resolve) => setTimeout(resolve))
   detail.mockResolvedValueOnce(lost)
-  expect(await createAndPay(wish)).toMatchObject({ isSuccess: false, isOpen: false })
+  expect(await createAndPay(packageOrder)).toMatchObject({ isSuccess: false, isOpen: false })
 })

@@ -41,7 +41,7 @@ async function wechatPay(orderNo: string, prePay: api.WechatPrePay, onPaid?: OnP
   // The order stays open until WeChat answers, however late.
   await openOrders.put({ orderNo, waitsUntil: Date.now() + api.PAYABLE_FOR * 1000 })
   let timer: ReturnType<typeof setTimeout> | undefined
-  const silence = new Promise<undefined>((resolve) => {
+  const expired = new Promise<undefined>((resolve) => {
     timer = setTimeout(() => resolve(undefined), (prePay.timeout ?? LONGEST_WAIT) * 1000)
   })
   const asked = wechat
@@ -61,7 +61,7 @@ async function wechatPay(orderNo: string, prePay: api.WechatPrePay, onPaid?: OnP
       if (!result.isSuccess) await openOrders.put({ orderNo, waitsUntil: undefined }).catch(console.warn)
       return result
     })
-  const result = await Promise.race([asked, silence])
+  const result = await Promise.race([asked, expired])
   clearTimeout(timer)
   if (result) return result
   void asked.then(({ isSuccess }) => isSuccess && onPaid?.(orderNo))
@@ -90,8 +90,8 @@ const running = new Map<string, Promise<PayResult>>()
  * Runs a purchase only once at a time: a second request for the same one, from whatever page, gets the result of the
  * first.
  */
-function once(wish: string, start: () => Promise<PayResult>) {
-  const key = `${globals.session} ${wish}`
+function once(purchase: string, start: () => Promise<PayResult>) {
+  const key = `${globals.session} ${purchase}`
   const result = running.get(key) ?? start().finally(() => running.delete(key))
   running.set(key, result)
   return result

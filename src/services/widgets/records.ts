@@ -22,8 +22,8 @@ const READERS: Record<WidgetKind, Read<object>> = {
 
 /** The stored entries for one kind of widgets; undefined when there is no list. */
 export async function heldRecords(kind: WidgetKind): Promise<any[] | undefined> {
-  const held = await widgets.read(kind)
-  return held && listOf(READERS[kind])(held)
+  const stored = await widgets.read(kind)
+  return stored && listOf(READERS[kind])(stored)
 }
 
 interface Home {

@@ -23,10 +23,10 @@ test.each([
   ],
   ['a picture', [{ ...when('=', 'idle'), image: 'sleeps' }], 'idle', { image: 'sleeps', text: undefined }],
   ['all conditions', [{ ...when('>', 9, { opt: '<', value: 20 }), text: 'A' }], 5, { image: 'on' }],
-  ['no condition that it can’t read', [{ ...when('constructor', 1), text: 'A' }], 5, { text: '<A>' }],
+  ['a text in spite of an unknown operator', [{ ...when('constructor', 1), text: 'A' }], 5, { text: '<A>' }],
   ['nothing without conditions', [{ conditions: [], text: 'A' }], 5, { image: 'on' }],
   [
-    'nothing for a value that never came',
+    'nothing for a missing value',
     [
       { ...when('<', 3), text: 'A' },
       { ...when('!=', true), text: 'OFF' },
@@ -38,7 +38,7 @@ test.each([
   expect(face(content, value)).toMatchObject(shown)
 })
 
-test('numbers need no condition, and a clock stands for its caption', () => {
+test('numbers need no condition, and a date face shows the time as its caption', () => {
   expect(face([], undefined, { type: 'Number' })).toMatchObject({ text: 0, image: undefined })
   const clock = { ...when('==', 1), text: '{value}', formatTitle: { type: 'Date' } }
   expect(face([clock], 1, { title: { text: 'TIME' } }).caption).toMatch(/^\d\d:\d\d$/)

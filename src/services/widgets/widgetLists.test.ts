@@ -1,6 +1,6 @@
 import { getWidgetAndroidConfigList, getWidgetConfigList } from './widgetLists'
 
-test('widgets follow the devices that are there, under their present names', () => {
+test('widgets only list existing devices, with their present names', () => {
   const deviceList = { data: [{ mac: 'AA', productKey: 'pump', name: 'New name' }] }
   const pump = {
     mac: 'aa',

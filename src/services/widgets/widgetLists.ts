@@ -15,7 +15,7 @@ interface WidgetEntry extends DeviceIdentity {
 const bySort = (a: { sort?: number }, b: { sort?: number }) => (a.sort ?? 0) - (b.sort ?? 0)
 
 /** The entries whose device is still there, each under the device's present name. */
-function livingEntries<T extends WidgetEntry>(entries: T[] | null | undefined, deviceList: DeviceList) {
+function existingEntries<T extends WidgetEntry>(entries: T[] | null | undefined, deviceList: DeviceList) {
   return (entries ?? []).filter((entry) => {
     const device = deviceList.data.find((record) => isSameDevice(record, entry))
     if (device) entry.name = device.name
@@ -26,27 +26,27 @@ function livingEntries<T extends WidgetEntry>(entries: T[] | null | undefined, d
 export const getWidgetConfigList = <T extends WidgetEntry>(
   entries: T[] | null | undefined,
   deviceList: DeviceList,
-) => livingEntries(entries, deviceList).sort(bySort)
+) => existingEntries(entries, deviceList).sort(bySort)
 
 export const getWidgetAndroidConfigList = <T extends WidgetEntry>(
   entries: T[] | null | undefined,
   deviceList: DeviceList,
 ) =>
-  livingEntries(entries, deviceList)
+  existingEntries(entries, deviceList)
     .flatMap((entry) =>
       (entry.config ?? []).map((oneConfig: NonNullable<T['config']>[number]) => ({ ...entry, oneConfig })),
     )
     .sort((a, b) => bySort(a.oneConfig, b.oneConfig))
 
-interface SceneLook {
+interface SceneFields {
   id?: any
   name?: string
   icon?: any
 }
 
-export const getSceneWidgetList = <T extends SceneLook>(
+export const getSceneWidgetList = <T extends SceneFields>(
   entries: T[] | null | undefined,
-  scenes: SceneLook[],
+  scenes: SceneFields[],
 ) =>
   (entries ?? []).filter((entry) => {
     const scene = scenes.find(({ id }) => id === entry.id)

@@ -39,12 +39,12 @@ export abstract class ConfigModel implements OnboardingMode {
   }
 
   /** Reports the start, without the password. If there is a `listener`, it is told after `timeout` seconds. */
-  protected begin({ key, password, listener, ...told }: StartOptions & { key?: string }) {
-    void reportStartConfigWifiEvent(told, this.productConfig.productKey, this.eventID)
-    if (!listener || !told.timeout) return
+  protected begin({ key, password, listener, ...details }: StartOptions & { key?: string }) {
+    void reportStartConfigWifiEvent(details, this.productConfig.productKey, this.eventID)
+    if (!listener || !details.timeout) return
     this.listener = listener
     this.clearTimeoutTimer()
-    this.timer = setTimeout(this.timeoutHandle, told.timeout * 1000)
+    this.timer = setTimeout(this.timeoutHandle, details.timeout * 1000)
   }
 
   endConfig() {

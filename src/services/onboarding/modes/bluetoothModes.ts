@@ -89,8 +89,8 @@ export class BTWifiConfigModel extends ConfigModel {
 
   private async sendNetwork({ wifiName: ssid = '', password, timeout: given, device }: StartOptions) {
     const timeout = given || TIMEOUT
-    const told = { ssid, mode: 4, timeout, isBind: true }
-    this.begin(told)
+    const details = { ssid, mode: 4, timeout, isBind: true }
+    this.begin(details)
     // Without `device` nothing is sent: the caller only looks for appliances that are already in the network.
     if (!device) return {}
     const { processHandler } = this

@@ -113,7 +113,7 @@ test.each([
   expect(log).toEqual([])
 })
 
-test('a pump that nobody waits for any more is not tried again', async () => {
+test('after `endConfig` a pump isn’t tried again', async () => {
   jest.useFakeTimers()
   const connect = jest.spyOn(ports, 'connectBleDevice').mockResolvedValue({ success: false })
   const mode = modes.modelFor(pump)
@@ -127,7 +127,7 @@ test.each([
   ['refused', 'refused'],
   ['密码错误', 'The Wi-Fi password is wrong'],
   ['设备连接路由器失败', 'Wi-Fi connection failed'],
-])('a router that answers "%s" is understood, and every step is passed on', async (message, shown) => {
+])('the router’s message "%s" is shown in words, and every step is passed on', async (message, shown) => {
   refusal = message
   const steps: string[] = []
   const onWifiProvisioningProgress = ({ data }: { data: { event: string } }) => void steps.push(data.event)
@@ -137,7 +137,7 @@ test.each([
   expect(mode.refusal).toEqual({ text: shown, isWifi: true })
 })
 
-test('a family names each kind of module once, and an unanswered question is left out of the report', async () => {
+test('a family lists each module type once, and facts that the phone can’t give are left out of the report', async () => {
   const family = getConfig().filter(({ gid }) => gid)
   jest.spyOn(phoneFacts.phone, 'brand').mockImplementation(() => Promise.reject(new Error('no answer')))
   const [member] = family
