@@ -3,20 +3,23 @@ import { secureStorage } from '../secure'
 import type { WidgetKind, WidgetLists, Widgets } from './types'
 
 const INFO = 'widgetAppInfo'
-const KINDS: WidgetKind[] = ['control', 'state', 'scene']
-const keyOf = (kind: WidgetKind) => `widget.${kind}`
+const KEYS: Record<WidgetKind, string> = {
+  control: 'widget.control',
+  state: 'widget.state',
+  scene: 'widget.scene',
+}
 
 const appLists: WidgetLists = {
-  save: (kind, entries) => keyValue.setItem(keyOf(kind), JSON.stringify(entries)),
+  save: (kind, entries) => keyValue.setItem(KEYS[kind], JSON.stringify(entries)),
   async read(kind) {
     try {
-      const kept = JSON.parse((await keyValue.getItem(keyOf(kind))) ?? 'null')
+      const kept = JSON.parse((await keyValue.getItem(KEYS[kind])) ?? 'null')
       return Array.isArray(kept) ? kept : undefined
     } catch {
       return undefined
     }
   },
-  clear: () => Promise.all(KINDS.map((kind) => keyValue.removeItem(keyOf(kind)))),
+  clear: () => Promise.all(Object.values(KEYS).map((key) => keyValue.removeItem(key))),
 }
 
 /** The lists aren't secret; the token that widgets ask the servers with is, and lies in the secure store alone. */

@@ -12,18 +12,19 @@ import { LoadState } from '@/components/loading/LoadState'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { afterFrame } from '@/config/utils/frame'
 import type { ScreenProps } from '@/screens/screenProps'
+import type { GrowthMetricType } from '@/services/rest/babies'
 import type { BabyRecord } from '@/services/rest/feeding'
 import { rhythm } from '@/theme/rhythm'
 import { GrowthCurvePanel } from './GrowthCurvePanel'
 import { GrowthRecordList } from './GrowthRecordList'
 import { useAnalyses, useGrowthRecords } from './useGrowthRecords'
 
-const TABS: TextKey[] = ['记录列表', '体重曲线', '身高曲线', '头围曲线']
-const METRICS = [
-  { type: 1, unit: 'kg', current: '当前体重', title: '体重生长曲线' },
-  { type: 2, unit: 'cm', current: '当前身高', title: '身高生长曲线' },
-  { type: 3, unit: 'cm', current: '当前头围', title: '头围生长曲线' },
-] as const
+const METRICS = Object.values({
+  1: { type: 1, unit: 'kg', tab: '体重曲线', current: '当前体重', title: '体重生长曲线' },
+  2: { type: 2, unit: 'cm', tab: '身高曲线', current: '当前身高', title: '身高生长曲线' },
+  3: { type: 3, unit: 'cm', tab: '头围曲线', current: '当前头围', title: '头围生长曲线' },
+} as const satisfies { [T in GrowthMetricType]: { type: T; [field: string]: unknown } })
+const TABS: TextKey[] = ['记录列表', ...METRICS.map(({ tab }) => tab)]
 
 /** A baby's measurements: the list, and curves of weight, height and head size. */
 export default function BabyGrowthRecord({ navigation }: ScreenProps) {

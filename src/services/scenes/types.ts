@@ -1,3 +1,4 @@
+import type { SceneTaskItem } from '@/config/products/types'
 import type { ManualScene, SceneAction } from '@/services/rest/scenes'
 
 /** A scene as the lists show it. */
@@ -12,7 +13,7 @@ export interface SceneListItem extends Omit<ManualScene, 'remark'> {
 }
 
 /** The kind of value that a task of an appliance carries. */
-export type DataType = 'Boolean' | 'Number' | 'Enumeration' | 'Option' | 'Multiple'
+export type DataType = NonNullable<SceneTaskItem['dataType']>
 
 /** Values of data points, by the points' names. */
 export type Attrs = Record<string, any>

@@ -1,6 +1,6 @@
 import { withGiven } from '@/components/charts/chartPage'
 import { translate } from '@/config/i18n/translate'
-import type { GrowthCurvePoint } from '@/services/rest/babies'
+import type { GrowthCurvePoint, GrowthMetricType } from '@/services/rest/babies'
 import { DynamicColors, QDynamicValue } from '@/theme/kit'
 import { BRIGHT_TINT } from '@/theme/palettes'
 import { bottomOf, tipOfMeasure, topOf, wholeNumber } from './formatters'
@@ -16,14 +16,14 @@ type Column = 'low' | 'median' | 'high'
 type Amounts = (number | null)[]
 
 /** WHO tables by type: 1 weight, 2 height, 3 head size. */
-const STANDARDS: Record<number, GrowthReference | undefined> = {
+const STANDARDS: Record<GrowthMetricType, GrowthReference | undefined> = {
   1: WHO_WEIGHT_STANDARDS,
   2: WHO_HEIGHT_STANDARDS,
   3: WHO_HEAD_CIRCUMFERENCE_STANDARDS,
 }
 
 /** The WHO's table; none for a baby whose sex isn't known, since boys and girls grow differently. */
-const standardOf = (type: number, gender = 0) => STANDARDS[type]?.[gender]
+const standardOf = (type: number, gender = 0) => STANDARDS[type as GrowthMetricType]?.[gender]
 
 export const hasWhoReference = (type: number, gender?: number) => !!standardOf(type, gender)
 

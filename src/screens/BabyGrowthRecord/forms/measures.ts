@@ -3,7 +3,7 @@ import { readNumber } from '@/config/utils/typedNumber'
 import { formatDecimalValue, GROWTH_METRIC_EMPTY_TIPS } from '@/services/babies/growth'
 import type { GrowthFields } from '@/services/rest/babies'
 
-type Measures = Pick<GrowthFields, 'weight' | 'height' | 'headCircumference'>
+type Measures = Omit<GrowthFields, 'babyId' | 'measureDate'>
 type Typed = Record<keyof Measures, string>
 
 interface Measure {
@@ -34,11 +34,11 @@ const measure = (
   fault,
 })
 
-export const MEASURES = [
-  measure('weight', '体重 (kg)', 'kg', 2, '请输入有效体重'),
-  measure('height', '身高 (cm)', 'cm', 1, '请输入有效身高'),
-  measure('headCircumference', '头围 (cm)', 'cm', 1, '请输入有效头围'),
-]
+export const MEASURES = Object.values<Measure>({
+  weight: measure('weight', '体重 (kg)', 'kg', 2, '请输入有效体重'),
+  height: measure('height', '身高 (cm)', 'cm', 1, '请输入有效身高'),
+  headCircumference: measure('headCircumference', '头围 (cm)', 'cm', 1, '请输入有效头围'),
+} satisfies Record<keyof Measures, Measure>)
 
 /** The texts that the form shows at first. */
 export const shownMeasures = (given: Partial<Measures> = {}) =>

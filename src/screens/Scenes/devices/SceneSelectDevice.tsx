@@ -28,10 +28,19 @@ const offeredTasks = (tasks: SceneTaskItem[], type?: ChoiceParams['type']) =>
 /** The page on which a task's value is chosen; undefined for a task without a choice. */
 function pageFor({ render, dataType, value }: SceneTaskItem) {
   if (render) return 'SceneSelectDeviceResult'
-  if (dataType === 'Option') return 'SceneSelectOption'
-  if (dataType === 'Number' && value === undefined) return 'SceneSelectNumber'
-  if (dataType === 'Enumeration' && value === undefined) return 'SceneSelectEnumeration'
-  if (dataType === 'Multiple') return 'SceneSelectDevice'
+  switch (dataType) {
+    case 'Number':
+      return value === undefined ? 'SceneSelectNumber' : undefined
+    case 'Enumeration':
+      return value === undefined ? 'SceneSelectEnumeration' : undefined
+    case 'Option':
+      return 'SceneSelectOption'
+    case 'Multiple':
+      return 'SceneSelectDevice'
+    case 'Boolean':
+    case undefined:
+      return undefined
+  }
 }
 
 /** Lists what a scene can wait for or set on an appliance; with `isMultiple`, the values of a task that has several. */

@@ -8,15 +8,12 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { BRIGHT_TINT } from '@/theme/palettes'
 import { rhythm } from '@/theme/rhythm'
 
-export const pictureOf = (feedType?: number) =>
-  feedType === FEED_TYPE_BREAST
-    ? require('@/assets/images/home/feeding_bottle.png')
-    : require('@/assets/images/smartFeeding/formula.png')
-
-const TYPES: { type: number; name: TextKey }[] = [
-  { type: FEED_TYPE_FORMULA, name: '配方奶' },
-  { type: FEED_TYPE_BREAST, name: '母乳' },
+const TYPES: { type: number; name: TextKey; picture: number }[] = [
+  { type: FEED_TYPE_FORMULA, name: '配方奶', picture: require('@/assets/images/smartFeeding/formula.png') },
+  { type: FEED_TYPE_BREAST, name: '母乳', picture: require('@/assets/images/home/feeding_bottle.png') },
 ]
+export const pictureOf = (feedType?: number) =>
+  (TYPES.find(({ type }) => type === feedType) ?? TYPES[0]).picture
 
 interface Props {
   value: number
@@ -29,7 +26,7 @@ export function FeedTypes({ value, onChange }: Props) {
   return (
     <Card title={translate('喂养方式')} style={styles.ground}>
       <View accessibilityRole="radiogroup" aria-label={translate('喂养方式')} style={styles.types}>
-        {TYPES.map(({ type, name }) => {
+        {TYPES.map(({ type, name, picture }) => {
           const isChosen = type === value
           return (
             <TouchableOpacity
@@ -40,7 +37,7 @@ export function FeedTypes({ value, onChange }: Props) {
               style={[styles.type, isChosen && styles.chosen]}
               onPress={() => onChange(type)}
             >
-              <Picture source={pictureOf(type)} style={[styles.picture, isChosen && styles.white]} />
+              <Picture source={picture} style={[styles.picture, isChosen && styles.white]} />
               <FontText style={[styles.name, isChosen && styles.chosenName]}>{translate(name)}</FontText>
             </TouchableOpacity>
           )
