@@ -6,6 +6,7 @@
 //   data-greys="NAME"   a second picture of that name in greys
 //   data-dark="NAME"    a second picture of that name, with the class "dark" on the drawing
 //   data-en="NAME"      a second picture of that name, with the words of class "k-en" in place of those of "k-zh"
+//   A NAME such as "-dark" is added to the drawing's own.
 //   data-kinds="one two …"         more pictures, NAME_one, NAME_two …, each with that class on the drawing
 //   data-card="NAME X Y WIDTH HEIGHT"   a second picture of that name: this part of the drawing
 //   data-states="off working …"   small pictures for the panel of the product, one for each state of the appliance
@@ -98,7 +99,7 @@ for (const { source, target } of drawings) {
   }
   writeFileSync(target.replace(/svg$/, 'png'), smaller(await page.screenshot({ omitBackground: true })))
   for (const variant of ['greys', 'dark', 'en']) {
-    const name = wish(`data-${variant}`)
+    const name = wish(`data-${variant}`)?.replace(/^-/, `${basename(source, '.svg')}-`)
     if (!name) continue
     const turn = () => page.evaluate((kind) => document.querySelector('svg').classList.toggle(kind), variant)
     await turn()

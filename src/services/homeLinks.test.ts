@@ -13,7 +13,7 @@ test.each([
   ['action=other', undefined],
   [`${address}/?a=ds&code=AbC&p=3#intent;end`, { offer: { code: 'abc', productKey: sharePKMap[3] } }],
   [`${address}/?a=other&code=abc&p=3`, undefined],
-  [`${address}/?a=ds&code=abc&p=21`, undefined],
+  [`${address}/?a=ds&code=abc&p=999`, undefined],
   [`${address}/?a=ds&code=abc&p=constructor`, undefined],
   ['elsewhere/?a=ds&code=abc&p=3', undefined],
 ])('the link %s', (link, meaning) => expect(readLink(scheme + link)).toEqual(meaning))

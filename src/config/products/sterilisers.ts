@@ -111,14 +111,15 @@ const scene: IProduct['scene'] = {
 const PAIRING = '接通电源，长按“Wi-Fi”键5秒，直至Wi-Fi指示灯快闪'
 const RESET = '长按“开关”键和“Wi-Fi”键5秒，听到提示音后松开'
 
+/** `guideIds` go into the keys of the texts of its two guides: any two numbers that differ. */
 function steriliser(
   product: typeof products.steriliserH86,
   points: Points,
   { listName, ...fields }: Named & { listName?: string },
-  [pairingId, resetId]: [number, number],
+  guideIds: [pairing: number, reset: number],
 ) {
-  const pairing = oneStep(pairingId, PAIRING, product.pairing)
-  const reset = oneStep(resetId, RESET, product.reset)
+  const pairing = oneStep(guideIds[0], PAIRING, product.pairing)
+  const reset = oneStep(guideIds[1], RESET, product.reset)
   return builtIn(
     product,
     {
