@@ -1,4 +1,4 @@
 import { Platform } from 'react-native'
 
-/** On a phone the screen moves on while the app's own code is busy; a browser can't do that. */
+/** For `Animated`: phones run animations natively, even while JavaScript is busy. Browsers have no native driver. */
 export const useNativeDriver = Platform.OS !== 'web'

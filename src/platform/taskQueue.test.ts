@@ -1,6 +1,6 @@
 import { taskQueue } from './taskQueue'
 
-test('tasks follow each other as they were given, also after a failed one', async () => {
+test('tasks run one after another in their order, also after a failed one', async () => {
   const next = taskQueue()
   const done: string[] = []
   const task = (name: string, time: number) => () =>

@@ -1,4 +1,4 @@
-/** Carries out tasks one after another, in the order in which they were handed over; a failed one stops nobody. */
+/** Runs tasks one after another, in the order of the calls. The next one also runs after a failed one. */
 export function taskQueue() {
   let last: Promise<unknown> = Promise.resolve()
   return <T>(task: () => Promise<T>): Promise<T> => {

@@ -1,8 +1,8 @@
 import { useState } from 'react'
 
 /**
- * Loads a web view's page again after the phone has ended its process to free memory: the view would stay white. With a
- * changed `key` React makes a new view.
+ * Reloads a web view after the phone has ended its process to free memory, which leaves the view white. With a changed
+ * `key` React creates a new view.
  */
 export function useWebProcess() {
   const [key, setKey] = useState(0)

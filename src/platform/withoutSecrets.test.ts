@@ -14,22 +14,22 @@ test.each([
   ['{"captcha":"hush","captchaShown":true,"verifyCode":4711', '"captchaShown":true,"verifyCode":***'],
   ['{"password":"hush that was cut off', 'password'],
   ["curl -H 'X-User-token: hush-1' -H 'X-Application-Id: 5a0d'", '5a0d'],
-])('a secret goes, the rest stays: %j', (value, kept) => {
+])('secrets are removed, the rest stays: %j', (value, kept) => {
   expect(withoutSecrets(value)).not.toContain('hush')
   expect(withoutSecrets(value)).toContain(kept)
 })
 
 test.each(['x', '\\', '"', ' ', 'token', 'verif', 'token\\', 'token:', 'token="', '"token":"\\'])(
-  'a long text of %j takes no time',
+  'a long text of %j is searched quickly',
   (piece) => {
-    // The processor's time: the clock's is longer on a busy machine.
+    // CPU time, which doesn't depend on how busy the computer is.
     const begin = process.cpuUsage()
     withoutSecrets(piece.repeat(1_000_000 / piece.length))
     expect(process.cpuUsage(begin).user).toBeLessThan(1_000_000)
   },
 )
 
-test('what cannot be written as JSON is no fault', () => {
+test('values that can’t be written as JSON don’t throw', () => {
   const ring: Record<string, unknown> = {}
   ring.self = ring
   expect(withoutSecrets(ring)).toBe('[object Object]')

@@ -3,15 +3,15 @@ const NAMES =
 const SECRET = new RegExp(NAMES, 'i')
 const HIDDEN = '***'
 
-// All repetitions are bounded, or can't begin anew within themselves: the time stays in proportion to the text's length.
-// Up to a value: "wifiPassword": in JSON, token= in addresses, Authorization: in headers.
+// The name of a secret up to its value: "wifiPassword": in JSON, token= in addresses, Authorization: in headers.
+// All repetitions are bounded or unambiguous, so that the search takes linear time.
 const NAMED = new RegExp(
   `(?:${NAMES})(?:[^"'\\\\=:&]{0,40}\\\\*(["'])\\s*:|[\\w-]{0,40}\\s*[=:])\\s*(?:(?:Bearer|Basic)\\s+)?`,
   'gi',
 )
 const QUOTE = /(\\*)(["'])/y
 const NUMBER = /[-+.\w]*\d[-+.\w]*/y
-// A quote within a word belongs to the value.
+// The end of a value without quotes. A quote in the middle of a word belongs to the value.
 const WORD_END = /[\s&#]|\\{0,8}["'](?![^\s,;:)}\]\\])|$/g
 
 function find(pattern: RegExp, text: string, from: number) {
@@ -19,7 +19,7 @@ function find(pattern: RegExp, text: string, from: number) {
   return pattern.exec(text)
 }
 
-/** Inside of JSON texts within JSON texts, a quote bears 1, 3, 7 … backslashes; within a value there are more. */
+/** In nested JSON texts the quotes around a value have 1, 3, 7 … backslashes; quotes inside the value have more. */
 function quotedEnd(text: string, from: number, quote: string, depth: number) {
   for (let at = text.indexOf(quote, from); at >= 0; at = text.indexOf(quote, at + 1)) {
     let slashes = 0
@@ -46,7 +46,7 @@ function inText(text: string) {
   return shown + text.slice(from)
 }
 
-/** For logs and reports: whatever bears the name of a secret loses its value. */
+/** For logs and reports: replaces the values of all names that look like secrets. */
 export function withoutSecrets(value: unknown): string {
   if (typeof value === 'string') return inText(value)
   try {

@@ -1,10 +1,10 @@
 import { statusOf } from '../browser/systemSettings'
 import type { AddressBook, Person } from './types'
 
-/** Other people may stand here. */
+/** localStorage key of a JSON list that replaces the contacts below. */
 const KEY = 'phone.addressBook'
 
-const known: [name: string, ...phones: string[]][] = [
+const defaultContacts: [name: string, ...phones: string[]][] = [
   ['外婆', '+86 138 0000 0066'],
   ['奶奶', '139-0000-0012'],
   ['陈医生', '(010) 8888 6666', '137 0000 0031'],
@@ -19,6 +19,6 @@ export const addressBook: AddressBook = {
   async people() {
     if (statusOf('contacts') !== 'granted') throw new Error('The address book may not be read.')
     const own: Person[] | null = JSON.parse(localStorage.getItem(KEY) ?? 'null')
-    return own ?? known.map(([name, ...phones], at) => ({ id: `${at + 1}`, name, phones }))
+    return own ?? defaultContacts.map(([name, ...phones], at) => ({ id: `${at + 1}`, name, phones }))
   },
 }

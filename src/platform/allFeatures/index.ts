@@ -1,2 +1,2 @@
-/** Set for the bundler: EXPO_PUBLIC_ALL_FEATURES=1 npx expo run:android */
+/** Set at build time: EXPO_PUBLIC_ALL_FEATURES=1 npx expo run:android */
 export const allFeatures = () => process.env.EXPO_PUBLIC_ALL_FEATURES === '1'

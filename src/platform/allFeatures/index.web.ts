@@ -1,6 +1,6 @@
 const KEY = 'phone.allFeatures'
 
-/** Chosen on the settings page, for the app's next start. */
+/** Set on the simulated phone's settings page; takes effect at the app's next start. */
 export const allFeatures = () => localStorage.getItem(KEY) === '1'
 
 export const chooseAllFeatures = (on: boolean) =>

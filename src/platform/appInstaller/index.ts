@@ -4,14 +4,14 @@ import { nativeInstaller } from '../../../modules/app-installer'
 import { downloadTo } from '../files/download'
 import type { AppInstaller } from './types'
 
-/** Before it, phones say for all apps at once whether anything may be installed. */
+/** API level. Before it, one system setting for all apps took the place of this permission. */
 const ANDROID_8 = 26
 
-/** The phone empties its cache when it needs the room. */
+/** In the cache folder, which the phone empties when storage runs low. */
 const packageAt = (name: string) => new File(Paths.cache, 'newer-version', name)
 
-/** A place for the new package; those of former versions go. */
-function makeRoom(name: string) {
+/** Deletes former packages and returns the file for the new one. */
+function replaceFormer(name: string) {
   const folder = new Directory(Paths.cache, 'newer-version')
   if (folder.exists) folder.delete()
   folder.create()
@@ -25,6 +25,6 @@ export const appInstaller: AppInstaller = {
     return (await nativeInstaller?.hasInstallPermission().catch(() => false)) ?? false
   },
   openInstallPermissionPage: async () => nativeInstaller?.openInstallPermissionPage(),
-  download: (address, name, options) => downloadTo(address, () => makeRoom(name), options),
+  download: (address, name, options) => downloadTo(address, () => replaceFormer(name), options),
   install: async (name) => (await nativeInstaller?.install(packageAt(name).uri)) ?? false,
 }

@@ -1,4 +1,4 @@
-import { appLife, behind } from '../appLife/index.web'
+import { appLife, inBackground } from '../appLife/index.web'
 import { element, pageButton, say, visit } from '../browser/otherAppPage'
 import { statusOf } from '../browser/systemSettings'
 import { files } from '../files'
@@ -13,7 +13,7 @@ interface Manifest {
   version: string
 }
 
-/** The packages of a browser's phone: a line that says whose they are, what fills them, and a last line. */
+/** Reads a package of the sandbox: a manifest, padding and the line "end", without which it isn't complete. */
 function readPackage(text: string): Manifest | undefined {
   const lines = text.split('\n')
   return lines.at(-1) === 'end' ? JSON.parse(lines[0]) : undefined
@@ -41,7 +41,7 @@ export const appInstaller: AppInstaller = {
   async install(name) {
     const given = readPackage(await files.readText(`${FOLDER}/${name}`))
     if (given?.id !== packageInfo.bundleId || given.signer !== 'makers') return false
-    void behind(() => openInstaller(given.version))
+    void inBackground(() => openInstaller(given.version))
     return true
   },
 }

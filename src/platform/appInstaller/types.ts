@@ -1,12 +1,12 @@
 import type { DownloadOptions } from '../files/types'
 
-/** Puts a newer version of this app on the phone, where no store does it. An iPhone never lets an app do that. */
+/** Installs newer versions of this app on Android phones without a store. An iPhone never lets an app do that. */
 export interface AppInstaller {
   hasInstallPermission(): Promise<boolean>
-  /** The page of the phone's settings on which a person lets this app install others. */
+  /** Opens the page of the phone's settings on which the user lets this app install packages. */
   openInstallPermissionPage(): Promise<void>
-  /** Fetches a package; it is there when all of it has come, and the former one has gone. */
+  /** Downloads a package, of which nothing is kept unless it is complete. Former ones are deleted. */
   download(address: string, name: string, options?: DownloadOptions): Promise<void>
-  /** Hands it to the phone's installer; false when it isn't a whole package of this very app, signed by its makers. */
+  /** Opens the phone's installer; false if the file isn't a complete package of this app, signed by its makers. */
   install(name: string): Promise<boolean>
 }

@@ -20,12 +20,12 @@ async function firstLink() {
   if (!link || isIPhone) return link ?? null
   const opening = digests.md5(`${await nativeFacts?.task()} ${link}`)
   if ((await keyValue.getItem(LAST_LINK)) === opening) return null
-  // A full phone can't store this; the link is followed all the same.
+  // This fails when the phone's storage is full; the link is followed all the same.
   await keyValue.setItem(LAST_LINK, opening).catch(console.warn)
   return link
 }
 
-/** Shared by all callers: asked a second time, `firstLink` would take the link for a repetition. */
+/** Shared by all callers: called a second time, `firstLink` would take the link for a repetition. */
 let first: Promise<string | null> | undefined
 
 export const appLife: AppLife = {
@@ -42,7 +42,7 @@ export const appLife: AppLife = {
     const subscription = Linking.addEventListener('url', ({ url }) => listener(url))
     return () => subscription.remove()
   },
-  // The phone refuses a link when no app is there for it.
+  // `openURL` rejects when no app can open the link.
   openLink: (link) =>
     Linking.openURL(link).then(
       () => true,

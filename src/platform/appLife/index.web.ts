@@ -3,14 +3,14 @@ import { openSettingsPage } from '../browser/systemSettings'
 import { sendText } from '../browser/textPage'
 import type { AppLife, AppLifeState } from './types'
 
-const OPENED = new Set(['http:', 'https:', 'mailto:', 'tel:', 'sms:', 'blob:'])
+const OPENED_PROTOCOLS = new Set(['http:', 'https:', 'mailto:', 'tel:', 'sms:', 'blob:'])
 
-/** Pages of the phone's shops for apps. */
+/** Links into app stores. */
 const SHOP = /^(https:\/\/play\.google\.com\/|market:|itms-apps:)/
 
 const stateListeners = new Set<(state: AppLifeState) => void>()
 const linkListeners = new Set<(link: string) => void>()
-/** How many of the phone's own pages stand in front of the app. */
+/** Number of the simulated phone's own pages that cover the app. */
 let covers = 0
 let hasLeft = false
 
@@ -24,8 +24,8 @@ function tell() {
   for (const listener of [...stateListeners]) listener(told)
 }
 
-/** The app is in the background for as long as the page stands. */
-export async function behind<T>(page: () => Promise<T>) {
+/** Shows a page of the simulated phone. The app counts as in the background until `page` resolves. */
+export async function inBackground<T>(page: () => Promise<T>) {
   covers += 1
   tell()
   const answer = await page()
@@ -43,10 +43,10 @@ document.addEventListener('visibilitychange', tell)
 window.addEventListener('pagehide', () => leave(true))
 window.addEventListener('pageshow', () => leave(false))
 
-/** The phone's home button: the key "Home", where it doesn't belong to a text, or "#home" in the address. */
+/** The simulated phone's home button: the key "Home" outside text fields, or "#home" in the address. */
 async function goHome() {
   const { openHomeScreen } = await import('../browser/homeScreen')
-  if (!covers) await behind(openHomeScreen)
+  if (!covers) await inBackground(openHomeScreen)
 }
 
 window.addEventListener('keydown', ({ key, target }) => {
@@ -59,7 +59,7 @@ window.addEventListener('hashchange', () => {
   void goHome()
 })
 
-/** Another app's link to this one. It leaves the address, so that it doesn't arrive again. */
+/** Reads a link to this app from "#link=" in the address, and removes it there, so that it isn't followed again. */
 function takeLink() {
   const link = new URLSearchParams(location.hash.slice(1)).get('link')
   if (link) history.replaceState(history.state, '', location.pathname + location.search)
@@ -72,7 +72,7 @@ window.addEventListener('hashchange', () => {
   if (link) for (const listener of [...linkListeners]) listener(link)
 })
 
-/** The page of another party that the app has opened in a tab of its own leaves its link here. */
+/** localStorage key for links to this app from another company's page, which the app has opened in its own tab. */
 const LINK = 'phone.link'
 window.addEventListener('storage', ({ key, newValue }) => {
   if (key !== LINK || !newValue) return
@@ -94,11 +94,11 @@ export const appLife: AppLife = {
   async openLink(link) {
     if (SHOP.test(link)) {
       const shop = (await import('../browser/appStores')).shopOf(link)
-      if (shop) void behind(shop)
+      if (shop) void inBackground(shop)
       return Boolean(shop)
     }
-    // Whatever else a link may start, scripts among it, is no page.
-    if (!URL.canParse(link) || !OPENED.has(new URL(link).protocol)) return false
+    // Links with other protocols are refused: they could run scripts.
+    if (!URL.canParse(link) || !OPENED_PROTOCOLS.has(new URL(link).protocol)) return false
     const { protocol, searchParams } = new URL(link)
     if (protocol === 'sms:') {
       void sendText('sms', say('短信', 'Messages'), '#1b4fa8', searchParams.get('body') ?? '')
@@ -107,10 +107,10 @@ export const appLife: AppLife = {
     window.open(link, '_blank', 'noopener,noreferrer')
     return true
   },
-  openSettings: () => behind(openSettingsPage),
+  openSettings: () => inBackground(openSettingsPage),
   exit() {
     window.close()
-    // A browser closes only pages that a script has opened; any other is left empty.
+    // Browsers only close pages that a script has opened: any other is replaced by an empty one.
     location.replace('about:blank')
     return true
   },

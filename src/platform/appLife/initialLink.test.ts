@@ -4,7 +4,7 @@ jest.mock('../../../modules/phone-facts', () => ({ nativeFacts: { task: async ()
 
 beforeEach(() => localStorage.clear())
 
-/** Starts the app in an entry among the recent apps that a link has made. */
+/** Starts the app in an Android task, an entry of the recent apps, that the link has created. */
 function start(task: number) {
   mockPhone.task = task
   jest.resetModules()
@@ -24,7 +24,7 @@ test('an Android app follows a link once, however often it starts again from the
   expect(links).toEqual([LINK, null, LINK])
 })
 
-test('a link counts on a full phone, too', async () => {
+test('a link is followed even if the phone’s storage is full', async () => {
   const appLife = start(1)
   jest.spyOn(require('../keyValue').keyValue, 'setItem').mockRejectedValue(new Error('No room'))
   jest.spyOn(console, 'warn').mockImplementation()

@@ -7,10 +7,10 @@ export interface AppLife {
   initialLink(): Promise<string | null>
   /** Links that arrive while the app runs. */
   onLink(listener: (link: string) => void): () => void
-  /** Opens a page or another app; false when there is nothing for such a link. */
+  /** Opens a page or another app; false when nothing can open the link. */
   openLink(link: string): Promise<boolean>
-  /** The app's page in the phone's settings. */
+  /** Opens the app's page in the phone's settings. */
   openSettings(): Promise<void>
-  /** Closes the app; false where the phone leaves that to its owner. */
+  /** Closes the app; false on iPhones, where only the user can do that. */
   exit(): boolean
 }

@@ -3,7 +3,7 @@ import type { AppleCredential, AppleSignIn } from './types'
 
 const fail = (code: string) => Promise.reject(Object.assign(new Error(`Apple sign-in: ${code}`), { code }))
 
-/** Plays Sign in with Apple; the sandbox knows its people. */
+/** Simulates Sign in with Apple; the accounts come from the sandbox. */
 export const appleSignIn: AppleSignIn = {
   available: true,
   async signIn() {
@@ -13,7 +13,7 @@ export const appleSignIn: AppleSignIn = {
       (await askWho(people, {
         party: 'Apple',
         colour: '#111',
-        wish: 'Sign in to this app with your Apple Account. It gets your name and e-mail address.',
+        question: 'Sign in to this app with your Apple Account. It gets your name and e-mail address.',
         agree: 'Continue',
         decline: 'Cancel',
       }))

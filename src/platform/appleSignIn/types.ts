@@ -1,4 +1,4 @@
-/** What Apple tells about a person; name and e-mail come only the first time. */
+/** What Apple tells about the user; name and e-mail only come at the first log-in. */
 export interface AppleCredential {
   user: string
   fullName: { givenName?: string | null; familyName?: string | null } | null
@@ -9,6 +9,6 @@ export interface AppleCredential {
 
 export interface AppleSignIn {
   readonly available: boolean
-  /** Asks for the name and the e-mail address. Rejects when the person cancels. */
+  /** Also asks for the name and the e-mail address. Rejects when the user cancels. */
   signIn(): Promise<AppleCredential>
 }

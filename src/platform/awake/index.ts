@@ -5,7 +5,7 @@ import { appLife } from '../appLife'
 export function stayAwake(tag: string) {
   const ask = () => void activateKeepAwakeAsync(tag).catch(() => {})
   ask()
-  // A browser forgets it while its page is hidden.
+  // Browsers end the wake lock when the page is hidden.
   const stop = appLife.onStateChange((state) => state === 'active' && ask())
   return () => {
     stop()

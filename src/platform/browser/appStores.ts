@@ -7,7 +7,7 @@ interface Shop {
   links: string
   app: string
   name: [string, string]
-  /** How the servers call its releases. */
+  /** The servers' name for this store. */
   channel: string
 }
 
@@ -17,7 +17,7 @@ const SHOPS: Shop[] = [
   { links: 'itms-apps:', app: 'appStore', name: ['App Store', 'App Store'], channel: 'ios' },
 ]
 
-/** Opens the app's page in the shop of a link, until the person comes back; nothing when the phone lacks that shop. */
+/** A function that opens the app's page in the store of a link; undefined if the simulated phone lacks that store. */
 export function shopOf(link: string) {
   const shop = SHOPS.find(({ links }) => link.startsWith(links))
   return shop && hasApp(shop.app) ? () => openShop(shop) : undefined

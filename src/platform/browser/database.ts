@@ -15,7 +15,7 @@ function open(): Promise<IDBDatabase> {
     for (const store of STORES) request.result.createObjectStore(store)
   }
   return answerOf(request).then((database) => {
-    // The browser may close it; another tab may want to change it.
+    // Opened again after the browser has closed it, or another tab needed it closed for an upgrade.
     const forget = () => {
       opened = undefined
     }
@@ -37,8 +37,8 @@ function database() {
 }
 
 /**
- * Runs `work` in one transaction of the browser's database, whole or not at all. The work may only wait for its own
- * requests, by `ask`.
+ * Runs `work` in one transaction of IndexedDB, completely or not at all. It may only await its own requests, by `ask`:
+ * anything else would end the transaction too early.
  */
 export async function inStore<T>(
   name: (typeof STORES)[number],
@@ -53,14 +53,14 @@ export async function inStore<T>(
   done.catch(() => {})
   try {
     const result = await work(transaction.objectStore(name), answerOf)
-    // What was read is true already; what was written counts once all of it is kept.
+    // Changes are only saved when the transaction is complete.
     if (mode !== 'readonly') await done
     return result
   } catch (error) {
     try {
       transaction.abort()
     } catch {
-      // It has ended by itself.
+      // The transaction had already ended.
     }
     throw error
   }

@@ -3,10 +3,10 @@ import { element, openPage, say } from './otherAppPage'
 import { widgetTiles } from './widgetTiles'
 
 let close = () => {}
-/** Opens the app again from elsewhere, such as a notification. */
+/** Closes the home screen when something else opens the app, such as a notification. */
 export const returnToApp = () => close()
 
-/** An Android phone's home screen, with the app in the background. Resolves when the person opens the app again. */
+/** Shows the simulated phone's home screen. Resolves when the user opens the app again. */
 export const openHomeScreen = () =>
   new Promise<void>((resolve) => {
     const now = new Date()

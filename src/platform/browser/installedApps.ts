@@ -1,4 +1,4 @@
-/** Apps that the browser's phone doesn't have, such as "play,market"; it has all others. */
+/** localStorage key of the apps that the simulated phone lacks, such as "play,market"; it has all others. */
 const MISSING = 'phone.missingApps'
 
 export const hasApp = (name: string) => !(localStorage.getItem(MISSING) ?? '').split(',').includes(name)

@@ -1,12 +1,13 @@
 import { sandboxOrigin } from '../origin'
 
-/** In the browser the sandbox stands for other companies' apps and services; these are their pages and calls. */
+/** Path on the sandbox, which simulates other companies' services for browsers. */
 const PARTIES = '/parties/'
 
-/** The language that the app was last used in here, else the browser's. */
+/** The language that the app was last used in, else the browser's. */
 const language = () => localStorage.getItem('languageKey') || navigator.language
 export const say = (zh: string, en: string) => (language().startsWith('zh') ? zh : en)
 
+/** Sends a request to another company's service, played by the sandbox; undefined if it fails. */
 export async function askParty<T>(path: string, body?: object): Promise<T | undefined> {
   try {
     const answer = await fetch(sandboxOrigin('') + PARTIES + path, {
@@ -56,7 +57,7 @@ export function openPage(name: string, style: Partial<CSSStyleDeclaration>, cont
   return page
 }
 
-/** Such a page until something on it calls `close`, with what the person has chosen. */
+/** Shows such a page until its content calls `close`. Resolves with the user's choice. */
 export const visit = <T = void>(
   name: string,
   style: Partial<CSSStyleDeclaration>,
@@ -97,16 +98,16 @@ export interface Person {
 }
 
 interface Question {
-  /** Whose page it is. */
+  /** Name of the company. */
   party: string
   colour: string
-  wish: string
+  question: string
   agree: string
   decline: string
 }
 
-/** Asks who is logging in and whether this app may know it; nothing when the person declines. */
-export const askWho = (people: Person[], { party, colour, wish, agree, decline }: Question) => {
+/** Simulates another company's log-in. Resolves with the id of the chosen account; undefined if the user declines. */
+export const askWho = (people: Person[], { party, colour, question, agree, decline }: Question) => {
   const style = { background: '#fff', padding: '48px 28px 28px', alignItems: 'center' }
   return visit<string | undefined>(party, style, (close) => {
     let chosen = people[0]?.id
@@ -134,7 +135,7 @@ export const askWho = (people: Person[], { party, colour, wish, agree, decline }
     return [
       element('div', { ...column, width: '100%', maxWidth: '420px', flex: '1' }, [
         element('strong', { fontSize: '22px', color: colour }, party),
-        element('p', { margin: '12px 0 20px' }, wish),
+        element('p', { margin: '12px 0 20px' }, question),
         ...list,
         element('div', { flex: '1', minHeight: '24px' }),
         pageButton(agree, { background: colour, color: '#fff' }, () => close(chosen)),

@@ -2,9 +2,9 @@ import type { PumpIslandState } from '../pumpIsland/types'
 import { returnToApp } from './homeScreen'
 import { element, say } from './otherAppPage'
 
-const STEP = 100
-const TOP = 1299
-const TOP_IN_MODE_4 = 900
+const LEVEL_STEP = 100
+const MAX_LEVEL = 1299
+const MAX_LEVEL_IN_MODE_4 = 900
 
 interface Shown {
   name: string
@@ -56,7 +56,7 @@ function button(colours: Partial<CSSStyleDeclaration>) {
 
 const dark = { background: '#3a3340', color: '#f5e9e2' }
 
-/** The window is made once and then filled anew: a finger may just rest on one of its buttons. */
+/** Creates the window once, to be filled again for each state: replacing a button would lose a press on it. */
 function makeWindow() {
   let shown: Shown
   const name = element('strong', oneLine)
@@ -70,9 +70,9 @@ function makeWindow() {
 
   const change = (step: number) => {
     const { workMode, sxhStatus, levelRaw } = shown.state
-    const top = workMode === 4 && !sxhStatus ? TOP_IN_MODE_4 : TOP
-    const next = (Math.floor(levelRaw / STEP) + step) * STEP
-    shown.press('Level', { workMode, levelRaw: Math.max(STEP, Math.min(next, top)) })
+    const top = workMode === 4 && !sxhStatus ? MAX_LEVEL_IN_MODE_4 : MAX_LEVEL
+    const next = (Math.floor(levelRaw / LEVEL_STEP) + step) * LEVEL_STEP
+    shown.press('Level', { workMode, levelRaw: Math.max(LEVEL_STEP, Math.min(next, top)) })
   }
   power.onclick = () => shown.press('Power', { powerStatus: !shown.state.powerStatus })
   start.onclick = () => shown.press('Start', { startStatus: !shown.state.startStatus })
@@ -103,14 +103,15 @@ function makeWindow() {
       power.textContent = next.state.powerStatus ? say('关机', 'Turn off') : say('开机', 'Turn on')
       start.textContent = startStatus ? say('暂停', 'Pause') : say('开始', 'Start')
       mode.textContent = `${say('模式', 'Mode')} ${workMode}`
-      level.textContent = levelRaw < STEP ? '–' : `${Math.floor(levelRaw / STEP)} ${say('档', 'lv')}`
+      level.textContent =
+        levelRaw < LEVEL_STEP ? '–' : `${Math.floor(levelRaw / LEVEL_STEP)} ${say('档', 'lv')}`
     },
   }
 }
 
 let open: ReturnType<typeof makeWindow> | undefined
 
-/** Without anything to show the window goes. */
+/** Shows or updates the pump's floating window; removes it when called without a state. */
 export function drawWindow(shown?: Shown) {
   if (!shown) {
     open?.card.remove()
@@ -133,7 +134,7 @@ interface Notification {
 
 const NOTIFICATION = 'phone-notification'
 
-/** One takes the other's place; without one the place is empty. A press on it opens the app. */
+/** Replaces the notification; removes it when called without one. Its button also opens the app. */
 export function drawNotification(shown?: Notification) {
   document.getElementById(NOTIFICATION)?.remove()
   if (!shown) return

@@ -6,10 +6,10 @@ import { becomeIPhone, isIPhone } from '../phoneSystem/index.web'
 import { element, openPage, pageButton, say } from './otherAppPage'
 import { currentWifi, joinWifi, wifiChoices } from './wifi'
 
-/** The part of a phone's system that a browser lacks: it asks for permissions, remembers them and has a settings page. */
+/** localStorage key of the permissions. This file simulates the phone's permission dialogs and its settings page. */
 const KEY = 'phone.permissions'
 
-/** Only the settings page grants the last two. */
+/** The last two can only be granted on the settings page. */
 type Right = PhonePermission | 'overlay' | 'install'
 
 const NAMES: Record<Right, [string, string]> = {
@@ -27,7 +27,7 @@ const NAMES: Record<Right, [string, string]> = {
   install: ['安装应用', 'install apps'],
 }
 
-/** What is switched off for all apps at once. */
+/** localStorage key of the system-wide switches that are off. */
 const SWITCHES = 'phone.switchedOff'
 
 const SWITCH_NAMES: Record<PhoneSwitch, [string, string]> = {
@@ -49,7 +49,7 @@ export function onSwitch(listener: () => void) {
   return () => window.removeEventListener(SWITCHES, listener)
 }
 
-/** "refused" may be asked once more; after that only the settings help. */
+/** After "refused" the app may ask once more; after "blocked" only the settings page helps. */
 type Decision = 'granted' | 'limited' | 'refused' | 'blocked'
 
 const nameOf = (permission: Right) => say(...NAMES[permission])
@@ -81,7 +81,7 @@ export async function ask(permission: PhonePermission): Promise<PermissionStatus
 const question = (permission: PhonePermission) =>
   new Promise<boolean>((resolve) => {
     const app = Constants.expoConfig?.name ?? ''
-    const wish =
+    const text =
       permission === 'notifications'
         ? say(`允许“${app}”给您发送通知？`, `Allow “${app}” to send you notifications?`)
         : say(`允许“${app}”使用${nameOf(permission)}？`, `Allow “${app}” to use your ${nameOf(permission)}?`)
@@ -93,7 +93,7 @@ const question = (permission: PhonePermission) =>
       'div',
       { background: '#fff', borderRadius: '20px', padding: '24px', width: '280px', boxSizing: 'border-box' },
       [
-        element('p', { margin: '0 0 20px', textAlign: 'center', fontSize: '17px' }, wish),
+        element('p', { margin: '0 0 20px', textAlign: 'center', fontSize: '17px' }, text),
         pageButton(say('允许', 'Allow'), { background: '#eef1f6', color: '#1b4fa8' }, () => end(true)),
         pageButton(
           say('不允许', 'Don’t allow'),
@@ -103,7 +103,7 @@ const question = (permission: PhonePermission) =>
       ],
     )
     const page = openPage(
-      wish,
+      text,
       { background: 'rgba(0,0,0,.4)', alignItems: 'center', justifyContent: 'center' },
       [card],
     )
@@ -134,7 +134,7 @@ function settingsRow(
   )
 }
 
-/** Resolves when the person comes back from it. */
+/** Resolves when the user returns to the app. */
 export const openSettingsPage = () =>
   new Promise<void>((resolve) => {
     const row = (name: string, checked: boolean, change: (on: boolean) => void) =>

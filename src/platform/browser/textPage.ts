@@ -1,6 +1,6 @@
 import { askParty, element, pageButton, say, visit } from './otherAppPage'
 
-/** Plays an app that sends texts, with one ready to be sent; the sandbox's page shows what was. */
+/** Simulates an app for messages, with a text ready to be sent. Sent ones appear on the sandbox's page. */
 export const sendText = (by: 'wechat' | 'sms', party: string, colour: string, text: string) =>
   visit<boolean>(party, { background: '#fff', padding: '48px 28px 28px' }, (close) => {
     const send = async () => close(Boolean(await askParty('texts', { by, text })))

@@ -7,11 +7,11 @@ const TILES: [WidgetKind, string, string, string][] = [
   ['state', '快捷状态', 'Quick status', 'widgetStateDevice'],
   ['scene', '快捷场景', 'Quick scenes', 'widgetManualScene'],
 ]
-const SHOWN = 4
+const MAX_ENTRIES = 4
 
 function tile(title: string, entries: { icon?: string; name?: string }[], open: () => void) {
-  const shown = entries.slice(0, SHOWN).map(({ icon, name }) => {
-    // A scene's icon is a name that only the app can draw.
+  const shown = entries.slice(0, MAX_ENTRIES).map(({ icon, name }) => {
+    // A scene's icon is a name, which only the app can draw.
     if (!icon?.startsWith('http')) return element('span', { fontSize: '12px' }, name ?? '')
     const picture = element('img', { width: '36px', height: '36px', objectFit: 'contain' })
     return Object.assign(picture, { src: icon, alt: '' })
@@ -41,7 +41,7 @@ function tile(title: string, entries: { icon?: string; name?: string }[], open: 
   return button
 }
 
-/** The app's widgets on the browser's home screen; a touch opens the app by their link. */
+/** The app's widgets on the simulated home screen. A press opens the app by the widget's link. */
 export async function widgetTiles(returnToApp: () => void) {
   const tiles = TILES.map(async ([kind, zh, en, action]) => {
     const entries = (await storedWidgets.read(kind)) ?? []

@@ -1,6 +1,6 @@
 import { say } from './otherAppPage'
 
-/** The browser's phone stands in a home with these networks around it. Appliances join them with the right password. */
+/** The Wi-Fi networks around the simulated phone. Appliances join them with the right password. */
 export const wifiNetworks = [
   { ssid: 'Home', password: 'sleep-tight' },
   { ssid: 'Home-5G', password: 'sleep-tight' },
@@ -11,9 +11,9 @@ export const wifiNetworks = [
 const KEY = 'phone.wifi'
 const CHANGE = 'phone.wifi.change'
 
-/** Appliances' own networks: they lead nowhere else, and each is gone once its appliance has joined another. */
+/** Wi-Fi hotspots of new appliances, without Internet. Each disappears when its appliance joins another network. */
 let hotspots: string[] = []
-/** The one that the phone has joined. */
+/** The hotspot that the phone has joined; '' for none. */
 let hotspot = ''
 
 export const isInHotspot = () => hotspot !== ''
@@ -27,7 +27,7 @@ export function joinWifi(ssid: string) {
   window.dispatchEvent(new Event(CHANGE))
 }
 
-/** Without the one that it was in, the phone is back in the network before. */
+/** When the hotspot disappears that the phone has joined, the phone returns to its former network. */
 export function setHotspots(names: string[]) {
   hotspots = names
   if (!hotspot || names.includes(hotspot)) return
@@ -40,7 +40,7 @@ export function onWifi(listener: () => void) {
   return () => window.removeEventListener(CHANGE, listener)
 }
 
-/** What the settings page says of each of them. */
+/** The networks to choose from on the settings page. */
 export const wifiChoices = () => [
   ...wifiNetworks.map(({ ssid, password }) => ({
     ssid,

@@ -1,7 +1,6 @@
 import { Platform } from 'react-native'
 import type { PhoneCalendar } from './types'
 
-/** Answers as the phones' own modules do: an Android phone has nothing for an event that is gone, an iPhone fails. */
 class MockEvent {
   fields: any
   constructor(fields: object) {
@@ -58,6 +57,7 @@ const mockPhone = {
     return made
   },
   listEvents: async () => [...mockEvents],
+  // For a deleted event Android's native module gives null, while an iPhone's rejects.
   getEventById: async (id: string) => {
     const event = mockEvents.find((one) => one.id === id)
     if (event || mockSystem === 'android') return event ?? null
@@ -72,7 +72,7 @@ jest.mock('../../../node_modules/expo-calendar/build/ExpoCalendar', () => ({
 const times = { start: new Date(2027, 1, 24, 8), end: new Date(2027, 1, 24, 8, 30) }
 
 test.each(['android', 'ios'])(
-  '%s: an event is added, moved and removed, and known to be gone',
+  '%s: an event is added, changed and removed, and then isn’t found',
   async (system) => {
     mockSystem = system
     mockEvents.length = 0

@@ -9,7 +9,7 @@ import {
 import { Platform } from 'react-native'
 import type { CalendarEvent, PhoneCalendar } from './types'
 
-const OWN = 'TAVEMI'
+const CALENDAR_NAME = 'TAVEMI'
 
 const read = ({ id, title, notes, startDate, endDate }: ExpoCalendarEvent): CalendarEvent => ({
   id,
@@ -19,15 +19,15 @@ const read = ({ id, title, notes, startDate, endDate }: ExpoCalendarEvent): Cale
   end: new Date(endDate),
 })
 
-/** An Android phone without any account has no calendar yet. */
-const ownCalendar = () =>
+/** For Android phones without any account, which have no calendar. */
+const createOwnCalendar = () =>
   createCalendar({
-    title: OWN,
-    name: OWN,
+    title: CALENDAR_NAME,
+    name: CALENDAR_NAME,
     color: '#F08A57',
     entityType: EntityTypes.EVENT,
-    source: { isLocalAccount: true, name: OWN, type: 'LOCAL' },
-    ownerAccount: OWN,
+    source: { isLocalAccount: true, name: CALENDAR_NAME, type: 'LOCAL' },
+    ownerAccount: CALENDAR_NAME,
     accessLevel: CalendarAccessLevel.OWNER,
   })
 
@@ -35,10 +35,10 @@ async function writable() {
   const open = (await getCalendars(EntityTypes.EVENT)).filter((one) => one.allowsModifications)
   const first = open.find((one) => one.isPrimary) ?? open[0]
   if (first || Platform.OS !== 'android') return first
-  return ownCalendar()
+  return createOwnCalendar()
 }
 
-/** An iPhone says so; for an Android phone the package trips over the answer "none". */
+/** For a missing event an iPhone rejects with this code, while on Android expo-calendar throws a TypeError. */
 const isMissing = (error: unknown) =>
   error instanceof TypeError || (error as { code?: string })?.code === 'ERR_EVENT_NOT_FOUND'
 

@@ -1,7 +1,7 @@
 import { statusOf } from '../browser/systemSettings'
 import type { CalendarEvent, PhoneCalendar } from './types'
 
-/** The sandbox's own page shows what stands here, and changes it. */
+/** localStorage key of the events, which the sandbox's page can show and change. */
 const KEY = 'phone.calendar'
 
 function events(): CalendarEvent[] {
@@ -10,7 +10,7 @@ function events(): CalendarEvent[] {
     name === 'start' || name === 'end' ? new Date(value) : value,
   )
 }
-/** Never that of an event that was removed. */
+/** Never repeats the id of a deleted event. */
 const newId = () => `${Date.now()}-${Math.random().toString(36).slice(2)}`
 const keep = (all: CalendarEvent[]) => localStorage.setItem(KEY, JSON.stringify(all))
 

@@ -9,12 +9,12 @@ export interface CalendarEvent extends EventFields {
   id: string
 }
 
-/** The phone's own calendar, with the person's events among those of apps. All calls need the permission "calendar". */
+/** The phone's calendar, with the events of the user and of all apps. All calls need the permission "calendar". */
 export interface PhoneCalendar {
-  /** Nothing when there is no such event; fails when that can't be told. */
+  /** Undefined when there is no such event; rejects when the calendar can't be read. */
   find(id: string): Promise<CalendarEvent | undefined>
   between(start: Date, end: Date): Promise<CalendarEvent[]>
-  /** Changes the event of that id, else adds one that rings when it starts; gives the event's id. */
+  /** Changes the event with this id, or adds one with an alarm at its start. Resolves with the event's id. */
   save(event: EventFields, id?: string): Promise<string>
   remove(id: string): Promise<void>
 }

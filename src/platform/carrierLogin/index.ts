@@ -1,14 +1,14 @@
 import { NativeEventEmitter, NativeModules } from 'react-native'
 import type { CarrierLogin, CarrierPage, EmbeddedView, LoginEvent } from './types'
 
-type Asked = (answer: { enable: boolean }) => void
+type Answer = (answer: { enable: boolean }) => void
 
-/** The carriers' verification service, present in finished phone builds. */
+/** Native module of the carriers' verification service, in phone builds that include it. */
 interface VerificationModule {
   setLoggerEnable(on: boolean): void
   init(params: object, done: () => void): void
-  isInitSuccess(answer: Asked): void
-  checkLoginEnable(answer: Asked): void
+  isInitSuccess(answer: Answer): void
+  checkLoginEnable(answer: Answer): void
   preLogin(timeout: number, done: () => void): void
   addLoginCustomConfig(page: CarrierPage, views: EmbeddedView[]): void
   login(closeWhenDone: boolean, timeout: number): void
@@ -20,7 +20,7 @@ interface VerificationModule {
 const module: VerificationModule | undefined = NativeModules.JVerificationModule
 const events = module && new NativeEventEmitter(NativeModules.JVerificationModule)
 
-const asked = (ask?: (answer: Asked) => void) =>
+const asked = (ask?: (answer: Answer) => void) =>
   new Promise<boolean>((resolve) => (ask ? ask(({ enable }) => resolve(enable)) : resolve(false)))
 
 const done = (call?: (done: () => void) => void) =>

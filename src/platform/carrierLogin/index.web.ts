@@ -2,7 +2,7 @@ import { AppRegistry } from 'react-native'
 import { askParty, element, openPage, say } from '../browser/otherAppPage'
 import type { CarrierLogin, CarrierPage, EmbeddedView, LoginEvent, PagePlace, PageText } from './types'
 
-/** The card that the sandbox has put into this phone. */
+/** The SIM card that the sandbox gives the simulated phone. */
 interface Sim {
   number: string
   operator: string
@@ -49,20 +49,20 @@ const text = (content: string, spot: PageText) =>
     content,
   )
 
-/** The app's own views live on the page as roots of their own. */
+/** A place on the page for one of the app's own views, which runs as a separate React root. */
 function embed(view: EmbeddedView) {
   const root = element('div', { ...place(view), display: 'flex', flexDirection: 'column' })
   root.dataset.view = view.name
   return root
 }
 
-/** In the browser this gives back the React root, which the types don't tell. */
+/** react-native-web returns the React root, unlike React Native, whose types are used here. */
 const run = (name: string, rootTag: HTMLElement) =>
   AppRegistry.runApplication(name, { rootTag: rootTag as never, initialProps: {} }) as unknown as {
     unmount(): void
   }
 
-/** Plays the carrier's page: it shows the card's number and hands out a token that the sandbox knows. */
+/** Simulates the carrier's log-in page. It shows the SIM card's number and gives a token that the sandbox accepts. */
 function openCarrierPage({ page, views }: NonNullable<typeof look>, { number, operator }: Sim) {
   const { agreement } = page
   let busy = false

@@ -49,7 +49,7 @@ export interface EmbeddedView extends PagePlace {
   name: string
 }
 
-/** Below 1000 something happened on the page, from 1000 on an attempt ended. */
+/** Codes below 1000 are events on the page; from 1000 on the log-in has ended. */
 export interface LoginEvent {
   code: number
   /** The log-in token on success. */
@@ -60,15 +60,15 @@ export interface LoginEvent {
 export interface CarrierLogin {
   readonly available: boolean
   setLoggerEnable(on: boolean): void
-  /** Ends when the service has answered; `isInitSuccess` tells how. */
+  /** Resolves when the service has answered; `isInitSuccess` tells whether it succeeded. */
   init(params: { time: number; appKey: string; channel: string; isProduction: boolean }): Promise<void>
   isInitSuccess(): Promise<boolean>
-  /** Whether the network, the card and its carrier allow it now. */
+  /** Whether the network, the SIM card and its carrier allow a log-in now. */
   checkLoginEnable(): Promise<boolean>
   /** Fetches the masked number ahead of the page. */
   preLogin(timeout: number): Promise<void>
   addLoginCustomConfig(page: CarrierPage, views: EmbeddedView[]): void
-  /** Opens the page; all that follows comes as events. */
+  /** Opens the page; everything else is reported by events. */
   login(timeout: number): void
   dismissLoginPage(): void
   addLoginEventListener(listener: (event: LoginEvent) => void): void

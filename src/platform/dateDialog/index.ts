@@ -1,7 +1,7 @@
 import { DateTimePickerAndroid } from '@react-native-community/datetimepicker'
 import type { AskDate } from './types'
 
-/** An Android phone's own calendar dialog. */
+/** Opens Android's own calendar dialog. */
 export const openAndroidDatePicker: AskDate = ({ date, maximumDate }) =>
   new Promise((resolve) => {
     DateTimePickerAndroid.open({

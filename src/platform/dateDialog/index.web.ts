@@ -6,7 +6,7 @@ const dayText = (date: Date) =>
     .map((part) => String(part).padStart(2, '0'))
     .join('-')
 
-/** Plays an Android phone's dialog with the browser's own calendar. */
+/** Simulates Android's calendar dialog with the browser's date field. */
 export const openAndroidDatePicker: AskDate = ({ date, maximumDate }) =>
   new Promise((resolve) => {
     const title = say('选择日期', 'Choose a day')

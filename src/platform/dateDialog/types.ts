@@ -1,7 +1,7 @@
 interface DateQuestion {
-  /** What the dialog opens on. */
+  /** The day that is selected at first. */
   date: Date
   maximumDate?: Date
 }
-/** Nothing when the person has chosen none. */
+/** Resolves with the chosen day; undefined if the dialog was cancelled. */
 export type AskDate = (question: DateQuestion) => Promise<Date | undefined>

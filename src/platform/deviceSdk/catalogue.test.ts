@@ -1,8 +1,8 @@
 import { product_list } from '@/config/products/productList'
 import { models } from '../../../sandbox/appliances/models'
 
-// The simulated appliances and the app's products are written down apart, as by two makers.
-test('the simulated appliances have the data points that the app knows of their products', () => {
+// The sandbox has its own description of the products, as real appliances do: it must match the app's.
+test('the simulated appliances have the data points that the app expects', () => {
   for (const model of Object.values(models)) {
     const product = product_list.find(({ productKey }) => productKey === model.productKey)
     const known = product?.templateConfig?.autoFeatureList?.map(

@@ -16,7 +16,7 @@ function open(name: SdkModuleName): SdkModule {
       },
     }
   }
-  // Release builds leave the simulated side out.
+  // Release builds don't contain the simulated SDK.
   if (__DEV__) {
     simulated ??= new (require('./simulated') as typeof import('./simulated')).SimulatedSdk()
     return simulated.module(name)

@@ -4,24 +4,24 @@ import type { DeviceSdk } from './types'
 
 const sdk = new SimulatedSdk(typeof location !== 'undefined' && location.protocol === 'https:')
 
-let up = true
+let isOnline = true
 const tellNetwork = () =>
-  sdk.call({ method: 'setPhoneNetwork', args: { up, wifi: currentWifi() }, done: () => {} })
+  sdk.call({ method: 'setPhoneNetwork', args: { up: isOnline, wifi: currentWifi() }, done: () => {} })
 
 // Without a network the phone still reaches appliances over Bluetooth.
 for (const event of ['online', 'offline']) {
   globalThis.addEventListener?.(event, () => {
-    up = event === 'online'
+    isOnline = event === 'online'
     tellNetwork()
   })
 }
 
-// Appliances near this phone have the same networks around them, and some open one of their own.
+// The sandbox's appliances can join the same networks as the simulated phone, and some open a hotspot of their own.
 sdk.call({ method: 'setWifiNetworks', args: { networks: wifiNetworks }, done: () => {} })
 sdk.module('RNQenSDKManagerModule').on('HotspotsListener', setHotspots)
 onWifi(tellNetwork)
 
-// That one has no Internet. What the page itself holds needs none.
+// In an appliance's hotspot there is no Internet: only content of the page itself can be loaded.
 const { fetch } = globalThis
 globalThis.fetch = (from, options) =>
   isInHotspot() && !/^(blob|data):/.test(from instanceof Request ? from.url : String(from))

@@ -1,7 +1,7 @@
 import type { DeviceSdk, SdkCompletion, SdkModule, SdkModuleName } from './types'
 
-/** Calls whose effect lasts: a new connection to the sandbox is told of them again. */
-const LASTING: Record<string, string> = {
+/** Calls that are repeated after a reconnection, since their effect lasts, each with the call that ends its effect. */
+const LASTING_CALLS: Record<string, string> = {
   updateAuthorizeData: 'logout',
   initSDK: '',
   startBleScan: 'stopBleScan',
@@ -9,7 +9,7 @@ const LASTING: Record<string, string> = {
   setWifiNetworks: '',
 }
 
-const LONGEST_PAUSE = 15_000
+const MAX_PAUSE = 15_000
 
 interface Call {
   method: string
@@ -20,8 +20,8 @@ interface Call {
 const failure = (message: string) => ({ success: false, message })
 
 /**
- * Plays the native device SDK in the browser and in development builds. What it finds and reaches are the
- * appliances of the sandbox, to which it keeps one connection from the SDK's start on.
+ * Simulates the native device SDK in browsers and development builds, with the appliances of the sandbox. Keeps one
+ * WebSocket to the sandbox from `initSDK` on.
  */
 export class SimulatedSdk implements DeviceSdk {
   private socket: WebSocket | undefined
@@ -52,8 +52,8 @@ export class SimulatedSdk implements DeviceSdk {
   }
 
   call({ method, args, done }: Call) {
-    if (method in LASTING) this.lasting.set(method, args)
-    for (const [begin, end] of Object.entries(LASTING)) if (end === method) this.lasting.delete(begin)
+    if (method in LASTING_CALLS) this.lasting.set(method, args)
+    for (const [begin, end] of Object.entries(LASTING_CALLS)) if (end === method) this.lasting.delete(begin)
     if (method === 'initSDK') this.start((args as any).serverInfo?.openAPIInfo ?? '')
     if (this.socket?.readyState === 1) this.send({ method, args, done })
     else if (this.socket) this.queue.push({ method, args, done })
@@ -104,19 +104,19 @@ export class SimulatedSdk implements DeviceSdk {
       this.socket = undefined
       this.abandon()
       // Each pause is twice as long as the one before.
-      const pause = Math.min(250 * 2 ** this.lost++, LONGEST_PAUSE)
+      const pause = Math.min(250 * 2 ** this.lost++, MAX_PAUSE)
       this.pause = setTimeout(() => this.socket ?? this.connect(), pause)
     }
   }
 
-  /** `again` tells that the sandbox has heard this before, over a connection that is gone. */
+  /** `again`: repeats a call after a reconnection, which the sandbox already knows. */
   private send({ method, args, done }: Call, again = false) {
     this.count += 1
     this.waiting.set(this.count, done)
     this.socket?.send(JSON.stringify({ id: this.count, method, args, again }))
   }
 
-  /** Ends every call that will get no answer. */
+  /** Lets all calls fail that will get no answer. */
   private abandon() {
     const calls = [...this.waiting.values(), ...this.queue.splice(0).map((call) => call.done)]
     this.waiting.clear()

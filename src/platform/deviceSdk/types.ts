@@ -1,11 +1,11 @@
 export type SdkModuleName = 'RNQenSDKManagerModule' | 'RNQenDeviceManagerModule' | 'RNQenUserManagerModule'
 
-/** What a native call ends with: the record of a failure, or its result. */
+/** The callback of a native call: gets the record of a failure, or null and the result. */
 export type SdkCompletion = (error: any, result?: any) => void
 
-/** One of the device SDK's native modules. Every method takes an argument record and a completion. */
+/** One of the device SDK's native modules. Every method takes a record of arguments and a callback. */
 export interface SdkModule {
-  /** Throws when the module has no such method. Without `args` the method gets the completion alone. */
+  /** Throws when the module has no such method. Without `args` the method only gets the callback. */
   call(method: string, args: object | undefined, done: SdkCompletion): void
   /** Returns the function that ends the subscription. */
   on(event: string, listener: (payload: any) => void): () => void

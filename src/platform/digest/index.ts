@@ -7,8 +7,8 @@ const bytesOf = (data: string | Uint8Array) =>
 
 const hex = (bytes: Uint8Array) => Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('')
 
-// A call takes only so many arguments.
-const PIECE = 0x8000
+// Number of bytes per call: a function can't take any number of arguments.
+const CHUNK = 0x8000
 
 export const digests: Digests = {
   md5: (data) => md5(bytesOf(data)),
@@ -16,8 +16,8 @@ export const digests: Digests = {
   toBase64(data) {
     const bytes = bytesOf(data)
     let text = ''
-    for (let at = 0; at < bytes.length; at += PIECE) {
-      text += String.fromCharCode(...bytes.subarray(at, at + PIECE))
+    for (let at = 0; at < bytes.length; at += CHUNK) {
+      text += String.fromCharCode(...bytes.subarray(at, at + CHUNK))
     }
     return btoa(text)
   },

@@ -4,6 +4,6 @@ export interface Digests {
   sha256(data: string | Uint8Array): Promise<string>
   toBase64(data: string | Uint8Array): string
   fromBase64(text: string): Uint8Array
-  /** At most 1024 at once. */
+  /** At most 1024 bytes per call. */
   randomBytes(count: number): Uint8Array
 }

@@ -2,7 +2,7 @@ import { NativeModules } from 'react-native'
 import { douyinShare } from '../../../modules/douyin-share'
 import type { Douyin } from './types'
 
-/** Finished builds may bring the company's own kit; iPhones have no other way. */
+/** The module of Douyin's own SDK in builds that include it, else ours, which only exists for Android. */
 const module: typeof douyinShare = NativeModules.DouyinShare ?? douyinShare
 
 export const douyin: Douyin = {

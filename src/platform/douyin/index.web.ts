@@ -6,7 +6,7 @@ import type { Douyin } from './types'
 
 type Answer = Awaited<ReturnType<Douyin['publishPicture']>>
 
-/** Plays Douyin beside the app. As on phones, an iPhone's build knows no way to it. */
+/** Simulates Douyin, which isn't available to iPhones, as in phone builds without Douyin's SDK. */
 export const douyin: Douyin = {
   isAvailable: () => !isIPhone(),
   async publishPicture(uri) {

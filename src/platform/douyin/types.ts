@@ -1,6 +1,6 @@
 export interface Douyin {
-  /** Whether this build knows a way to it. */
+  /** Whether this build can open Douyin. */
   isAvailable(): boolean
-  /** Opens its page for a new post, with this picture. `message` says why it didn't open. */
+  /** Opens Douyin's page for a new post, with this picture. `message` says why it didn't open. */
   publishPicture(uri: string): Promise<{ success: boolean; message?: string }>
 }

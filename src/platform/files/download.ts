@@ -3,7 +3,7 @@ import { File, Paths } from 'expo-file-system'
 import { moveAsync } from 'expo-file-system/legacy'
 import type { DownloadOptions } from './types'
 
-/** The file appears at its target when all of it has arrived. `target` is asked for then, and makes its folder. */
+/** The file appears at its target once it is complete. Only then `target` is called, and may create the folder. */
 export async function downloadTo(
   address: string,
   target: () => File,

@@ -32,7 +32,7 @@ export const files: Files = {
   size: async (path) => fileAt(path).size,
   async move(from, to) {
     const target = toWrite(to)
-    // A file is replaced in one step; only a folder has to make room first.
+    // `moveAsync` replaces a file in one step, but not a folder.
     if (folderAt(from).exists || folderAt(to).exists) await remove(to)
     await moveAsync({ from: fileAt(from).uri, to: target.uri })
   },

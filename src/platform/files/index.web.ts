@@ -2,7 +2,7 @@ import { inStore } from '../browser/database'
 import { LEAST_ROOM, namesOf } from './path'
 import type { Files } from './types'
 
-// Only what a browser must be told; it finds out pictures, sounds and videos by their first bytes.
+// Media types that a browser must be told. It recognises pictures, sounds and videos by their first bytes.
 const TYPES: Record<string, string> = {
   svg: 'image/svg+xml',
   html: 'text/html',
@@ -13,17 +13,18 @@ const TYPES: Record<string, string> = {
 }
 
 const pathOf = (path: string) => namesOf(path).join('/')
-/** All that lies in a folder. */
+/** The keys of all files in a folder and its subfolders. */
 const below = (folder: string) => (folder ? IDBKeyRange.bound(`${folder}/`, `${folder}/\uffff`) : undefined)
 
-const shown = new Map<string, string>()
+/** Object URLs by path. */
+const addresses = new Map<string, string>()
 
-/** Addresses of files that change show the former content: the next one asked for is new. */
+/** Revokes the object URLs of a changed file or folder, since they still show the former content. */
 function forget(path: string) {
-  for (const [name, address] of shown) {
+  for (const [name, address] of addresses) {
     if (name !== path && !name.startsWith(`${path}/`)) continue
     URL.revokeObjectURL(address)
-    shown.delete(name)
+    addresses.delete(name)
   }
 }
 
@@ -59,7 +60,7 @@ export const files: Files = {
       const name = pathOf(path)
       return (await ask(store.count(name))) + (await ask(store.count(below(name)))) > 0
     }),
-  // Here a folder is no more than a part of its files' names.
+  // There is nothing to create: a folder is only a part of its files' keys.
   makeFolder: async (path) => void namesOf(path),
   async list(path) {
     const folder = pathOf(path)
@@ -117,11 +118,11 @@ export const files: Files = {
   },
   async uri(path) {
     const name = pathOf(path)
-    const bytes = shown.has(name) ? undefined : await readBytes(path)
+    const bytes = addresses.has(name) ? undefined : await readBytes(path)
     if (bytes) {
       const type = TYPES[name.slice(name.lastIndexOf('.') + 1).toLowerCase()]
-      shown.set(name, URL.createObjectURL(new Blob([bytes], { type })))
+      addresses.set(name, URL.createObjectURL(new Blob([bytes], { type })))
     }
-    return shown.get(name)!
+    return addresses.get(name)!
   },
 }

@@ -1,4 +1,4 @@
-/** The names that a path is made of. Archives and servers give names too: none may lead out of the folder. */
+/** Splits a path into its names. Refuses "..", since archives and servers also give paths. */
 export function namesOf(path: string): string[] {
   const names = path.split(/[/\\]/).filter((name) => name !== '' && name !== '.')
   if (names.includes('..')) throw new Error(`The path "${path}" leads out of the documents folder`)

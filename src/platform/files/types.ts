@@ -1,5 +1,5 @@
 export interface DownloadOptions {
-  /** `total` is 0 when the server doesn't tell it. */
+  /** `total` is 0 if the server doesn't tell it. */
   onProgress?: (written: number, total: number) => void
   signal?: AbortSignal
 }
@@ -20,14 +20,14 @@ export interface Files {
   list(path: string): Promise<string[]>
   /** Bytes of a file. */
   size(path: string): Promise<number>
-  /** A file or folder takes the place of what stands at the target. */
+  /** Moves a file or a folder, replacing what is at the target. */
   move(from: string, to: string): Promise<void>
-  /** Removes a file or a folder with all in it; one that is not there is no fault. */
+  /** Removes a file, or a folder with its content. Does nothing if it doesn't exist. */
   remove(path: string): Promise<void>
-  /** The file appears when all of it has arrived; an answer other than success is a failure. */
+  /** The file appears once it is complete. Rejects if the server answers with an error. */
   download(address: string, path: string, options?: DownloadOptions): Promise<void>
-  /** Whether the phone has hardly any room left. */
+  /** Whether the phone's storage is almost full. */
   isFull(): Promise<boolean>
-  /** An address that image and media views can show. In the browser it holds until the file changes. */
+  /** An address for images and media players. In browsers it is valid until the file changes. */
   uri(path: string): Promise<string>
 }

@@ -7,7 +7,7 @@ test.each([
   ['the same, as the phone resolves it', `file:///private${FOLDER.slice(7)}/pages/b.html`, true, true],
   ['a folder whose name begins alike', `${FOLDER}-new/index.html`, false, false],
   [
-    'what else the app keeps',
+    'another file of the app',
     'file:///var/mobile/Documents/RCTAsyncLocalStorage/manifest.json',
     false,
     false,

@@ -8,19 +8,19 @@ import type { FolderPageProps } from './types'
 
 const isIOS = Platform.OS === 'ios'
 
-/** Pages listen where their system's web view has always told them. */
+/** Where pages listen for messages: React Native's web view has always used `window` on iOS, `document` on Android. */
 const TARGET = isIOS ? 'window' : 'document'
 
-/** A site that has come in between can't change what `location` says. */
+/** Checked in the page itself, since a website may have been opened meanwhile; it can't change `location`. */
 const delivery = (text: string) =>
   `if (location.protocol === 'file:') ${TARGET}.dispatchEvent(new MessageEvent('message', { data: ${JSON.stringify(text)} }));true`
 
-/** The web page in a folder, with all that lies there; it fills its place. */
+/** Shows the web page in a folder, which can load all files there. Fills its parent. */
 export function FolderPage({ ref, folder, onMessage, onLoad, onBackState }: FolderPageProps) {
   const view = useRef<WebView<object>>(null)
   const process = useWebProcess()
   const [root, setRoot] = useState('')
-  /** The page on show is one of the folder. */
+  /** Whether the current page is one of the folder, not a website. */
   const isOwn = useRef(true)
 
   useEffect(() => {
@@ -42,7 +42,7 @@ export function FolderPage({ ref, folder, onMessage, onLoad, onBackState }: Fold
 
   const start = (address: string) => {
     isOwn.current = isWithin(root, address)
-    // A site doesn't say whether it can go back: it always can, to the folder.
+    // Android: from a website there is always a way back, at least to the folder's page.
     if (!isIOS) onBackState(!isOwn.current)
   }
   return (
@@ -64,7 +64,7 @@ export function FolderPage({ ref, folder, onMessage, onLoad, onBackState }: Fold
       onLoadStart={({ nativeEvent }) => start(nativeEvent.url)}
       onLoad={({ nativeEvent }) => isWithin(root, nativeEvent.url) && onLoad()}
       onNavigationStateChange={({ canGoBack }) => isIOS && onBackState(canGoBack)}
-      // Android names no file here, only that it is one; a frame of a site has the site's name.
+      // For files Android gives "null" instead of the address; a website in a frame has its own address.
       onMessage={({ nativeEvent: { url, data } }) =>
         isOwn.current && (url === 'null' || isWithin(root, url)) && onMessage(data)
       }

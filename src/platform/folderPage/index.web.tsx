@@ -4,8 +4,8 @@ import { files } from '../files'
 import type { FolderPageProps } from './types'
 
 /**
- * Stands first in the page and opens its line to the app. The line belongs to this page alone: one that takes its
- * place neither hears nor says anything there, and doesn't know the key to open another.
+ * The first script in the page, which opens a MessageChannel to the app. A website that replaces the page can't use the
+ * channel, and can't open another one without the key.
  */
 const channel = (key: string) => `<script>{
 const { port1, port2 } = new MessageChannel()
@@ -26,7 +26,7 @@ const dataAddress = async (path: string) => {
   })
 }
 
-/** The page with the scripts, styles and pictures that it names: shut off from the app, it can't fetch them itself. */
+/** The page with its scripts, styles and pictures embedded, since the sandboxed frame can't load them itself. */
 async function wholePage(folder: string, key: string) {
   const page = new DOMParser().parseFromString(await files.readText(`${folder}/index.html`), 'text/html')
   const named = [...page.querySelectorAll('[src], link[href]')]
@@ -42,7 +42,7 @@ async function wholePage(folder: string, key: string) {
   return `<!DOCTYPE html>${page.documentElement.outerHTML}`
 }
 
-/** The web page in a folder; it fills its place and reaches nothing of the app. */
+/** Shows the web page in a folder, in a frame without access to the app. Fills its parent. */
 export function FolderPage({ ref, folder, ...listeners }: FolderPageProps) {
   const frame = useRef<HTMLIFrameElement>(null)
   const port = useRef<MessagePort | undefined>(undefined)
@@ -50,7 +50,7 @@ export function FolderPage({ ref, folder, ...listeners }: FolderPageProps) {
   on.current = listeners
   const [key] = useState(() => digests.toBase64(digests.randomBytes(24)))
   const [html, setHtml] = useState('')
-  /** From a site the way back leads to the folder's page, which begins anew. */
+  /** Changes when the user goes back from a website, which loads the folder's page again. */
   const [round, setRound] = useState(0)
 
   useEffect(() => {

@@ -1,20 +1,20 @@
 import type { Ref } from 'react'
 
 export interface FolderPageHandle {
-  /** Arrives as a `message` event, at a page of the folder only. */
+  /** Sends the page a `message` event; a website gets none. */
   post(text: string): void
-  /** Goes back in the view's own history; false where a page of the folder does that itself. */
+  /** Goes back in the web view's own history; false if the folder's page has to go back itself. */
   goBack(): boolean
 }
 
 export interface FolderPageProps {
   ref?: Ref<FolderPageHandle>
-  /** Below the documents folder; its `index.html` is shown first. */
+  /** A path in the documents folder. Its `index.html` is shown first. */
   folder: string
-  /** What a page of the folder says with `window.ReactNativeWebView.postMessage(text)`. Others are not heard. */
+  /** Called when a page of the folder calls `window.ReactNativeWebView.postMessage(text)`; websites are ignored. */
   onMessage(text: string): void
-  /** A page of the folder has loaded. */
+  /** Called when a page of the folder has loaded. */
   onLoad(): void
-  /** What the view itself knows of its history. */
+  /** Whether the web view's own history has a page to go back to. */
   onBackState(canGoBack: boolean): void
 }

@@ -7,9 +7,9 @@ jest.mock('expo-file-system', () => ({
   },
 }))
 
-test('the request of a phone can read a picked file, with its own name and type', async () => {
+test('a phone’s request contains the picked file with its name and type', async () => {
   const parts: [string, unknown][] = []
-  // The phone's own form keeps what it is given; a browser's would make text of it.
+  // React Native's FormData keeps the object; a browser's would turn it into text.
   const form = { append: (...part: [string, unknown]) => parts.push(part), entries: () => parts }
   const uri = 'content://media/external/images/media/12'
   await appendFile(form as unknown as FormData, 'file', { uri, type: 'image/jpg', name: '宝宝.jpg' })

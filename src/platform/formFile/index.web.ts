@@ -1,6 +1,6 @@
 import type { AppendFile } from './types'
 
-/** A browser's form takes the content, not an address. */
+/** A browser's FormData needs the file's content instead of its address. */
 export const appendFile: AppendFile = async (form, field, { uri, type, name }) => {
   const content = await (await fetch(uri)).blob()
   form.append(field, new File([content], name, { type }))

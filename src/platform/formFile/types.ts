@@ -1,4 +1,4 @@
-/** A file as pickers hand it over. */
+/** A file that the user has picked. */
 export interface PickedFile {
   uri: string
   /** Media type, such as "image/jpeg". */
@@ -6,5 +6,5 @@ export interface PickedFile {
   name: string
 }
 
-/** Adds a picked file to a form that is about to be uploaded. */
+/** Adds a picked file to a form for an upload. */
 export type AppendFile = (form: FormData, field: string, file: PickedFile) => Promise<void>

@@ -1,2 +1,2 @@
-/** In a browser gestures need no root; their package comes with the pages that use it. */
+/** Browsers need no root view for gestures, so that the library is only loaded with pages that use it. */
 export { View as GestureRoot } from 'react-native'

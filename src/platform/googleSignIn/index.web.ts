@@ -3,7 +3,7 @@ import type { GoogleAnswer, GoogleSignIn } from './types'
 
 const fail = (code: string) => Promise.reject(Object.assign(new Error(`Google sign-in: ${code}`), { code }))
 
-/** Plays Google's sign-in; the sandbox knows its people. */
+/** Simulates Google's log-in; the accounts come from the sandbox. */
 export const googleSignIn: GoogleSignIn = {
   available: true,
   hasPlayServices: async () => true,
@@ -13,7 +13,7 @@ export const googleSignIn: GoogleSignIn = {
     const person = await askWho(people, {
       party: 'Google',
       colour: '#1a66d2',
-      wish: 'Choose an account to continue to this app.',
+      question: 'Choose an account to continue to this app.',
       agree: 'Continue',
       decline: 'Cancel',
     })

@@ -7,6 +7,6 @@ export interface GoogleSignIn {
   readonly available: boolean
   /** Rejects when the phone lacks Google's services. */
   hasPlayServices(): Promise<boolean>
-  /** Rejects with a `code` when the person cancels or the service fails. */
+  /** Rejects with a `code` when the user cancels or the service fails. */
   signIn(options: { scopes: string[]; iosClientId: string }): Promise<GoogleAnswer>
 }

@@ -2,12 +2,12 @@ import { pixels } from '../pixels'
 import { countColours, SIDE } from './swatches'
 import type { ImagePalette } from './types'
 
-const PATIENCE = 1000
+const RENDER_TIME = 1000
 
 export const imagePalette: ImagePalette = {
   async read(source) {
-    // Colours can wait; a page that is being drawn can't.
-    await new Promise((resolve) => setTimeout(resolve, PATIENCE))
+    // Lets the page render first, which reading the pixels would slow down.
+    await new Promise((resolve) => setTimeout(resolve, RENDER_TIME))
     const { data, channels } = await pixels.read(source.uri, { width: SIDE, height: SIDE })
     return countColours(data, channels)
   },

@@ -1,9 +1,9 @@
 import type { Swatch } from './types'
 
-/** Pictures are reduced to squares of so many points before their pixels are counted. */
+/** Width and height to which pictures are scaled before their pixels are counted. */
 export const SIDE = 48
 
-/** Puts pixels whose channels agree in the upper three bits together; see-through ones don't count. */
+/** Groups pixels whose channels have the same upper three bits. Transparent pixels are skipped. */
 export function countColours(pixels: ArrayLike<number>, channels: number): Swatch[] {
   const sums = new Map<number, [number, number, number, number]>()
   for (let i = 0; i + channels <= pixels.length; i += channels) {

@@ -1,7 +1,7 @@
 export interface Swatch {
   /** The average colour of its pixels, 0 to 255 each. */
   rgb: [red: number, green: number, blue: number]
-  /** How many pixels of the reduced picture have about this colour. */
+  /** Number of pixels with about this colour, in the scaled picture. */
   population: number
 }
 

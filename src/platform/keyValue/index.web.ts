@@ -1,6 +1,6 @@
 import type { KeyValueStore } from './types'
 
-/** The browser's store answers at once, so each call is done before the next one begins. */
+/** `localStorage` is synchronous: calls need no queue to keep their order. */
 export const keyValue: KeyValueStore = {
   getItem: async (key) => localStorage.getItem(key),
   setItem: async (key, value) => localStorage.setItem(key, value),

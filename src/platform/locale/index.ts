@@ -7,7 +7,7 @@ export const locale: Locale = {
     return {
       languageTag,
       region: (regionCode ?? '').toUpperCase(),
-      // Many ask for the region before each request, few for this, and it takes a while.
+      // A getter, since it is slow and rarely needed, while the region is read before each request.
       get timeZone() {
         return getCalendars()[0].timeZone ?? Intl.DateTimeFormat().resolvedOptions().timeZone
       },

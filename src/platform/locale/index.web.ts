@@ -9,7 +9,7 @@ function regionOf(languageTag: string) {
   }
 }
 
-/** Asks the browser itself: the library also has it write numbers, each time, and a start asks often. */
+/** Reads the browser's own values: `getLocales` also formats numbers in each call, which would slow down the start. */
 export const locale: Locale = {
   current() {
     const languageTag = navigator.language

@@ -2,8 +2,8 @@ import { createAudioPlayer, setAudioModeAsync } from 'expo-audio'
 import type { LoadTrack } from './types'
 
 export const loadTrack: LoadTrack = async (file) => {
-  // An iPhone that is switched to silent plays it too, and what another app plays for the baby goes on.
-  // Where that can't be set, it plays as the phone wants.
+  // Plays on iPhones in silent mode as well, and doesn't stop the sound of another app.
+  // If this can't be set, the track is played all the same.
   await setAudioModeAsync({ playsInSilentMode: true, interruptionMode: 'mixWithOthers' }).catch(() => {})
   const player = createAudioPlayer(file)
   player.loop = true

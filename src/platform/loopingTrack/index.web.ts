@@ -1,7 +1,7 @@
 import { Asset } from 'expo-asset'
 import type { LoadTrack } from './types'
 
-/** A browser's audio element leaves a gap at each turn; a looping buffer has none. */
+/** Uses an AudioBufferSourceNode, since an `<audio>` element leaves a gap at each repetition. */
 export const loadTrack: LoadTrack = async (file) => {
   const answer = await fetch(Asset.fromModule(file).uri)
   if (!answer.ok) throw new Error(`The track can’t be read: ${answer.status}`)

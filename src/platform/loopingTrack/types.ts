@@ -1,11 +1,11 @@
-/** Music of the app's own that begins anew at its end, without a gap. It comes at rest. */
+/** Sound from the app's files, repeated without a gap. It is paused at first. */
 export interface LoopingTrack {
-  /** Goes on where it rested. Throws when a browser lets nothing sound, because nobody has touched the page yet. */
+  /** Continues where it was paused. Throws in browsers before the first touch of the page: they allow no sound then. */
   play(): void
   pause(): void
-  /** Ends it for good, and frees its memory. */
+  /** Stops the track and frees its memory. */
   unload(): void
 }
 
-/** Fails when the file can't be read or played. */
+/** Rejects when the file can't be read or played. */
 export type LoadTrack = (file: number) => Promise<LoopingTrack>

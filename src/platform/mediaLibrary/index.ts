@@ -5,11 +5,11 @@ import { Platform } from 'react-native'
 import { taskQueue } from '../taskQueue'
 import type { MediaLibrary, Place } from './types'
 
-/** Two pictures at once would make the album twice. */
+/** Saves one picture at a time: two at once would create the album twice. */
 const afterOthers = taskQueue()
 
 async function saveInAlbum(uri: string, { album, name }: Place) {
-  // A file keeps its name in the album.
+  // The picture gets its name in the album from the file.
   const named = new File(Paths.cache, name)
   await new File(uri).copy(named)
   try {
@@ -21,7 +21,7 @@ async function saveInAlbum(uri: string, { album, name }: Place) {
   }
 }
 
-/** An iPhone shows its albums only to apps that may see all pictures. */
+/** On iPhones only apps with access to all photos can use albums. */
 const seesAlbums = async () =>
   Platform.OS === 'android' || (await getPermissionsAsync()).accessPrivileges === 'all'
 

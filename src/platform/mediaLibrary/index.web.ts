@@ -1,6 +1,6 @@
 import type { MediaLibrary } from './types'
 
-/** Set when the browser's phone has no room left. */
+/** localStorage key that makes the simulated phone's storage full. */
 const FULL = 'phone.albumFull'
 
 export const mediaLibrary: MediaLibrary = {

@@ -30,7 +30,7 @@ jest.mock('expo-media-library/legacy', () => ({
   saveToLibraryAsync: async (uri: string) => mockLoose.push(uri),
 }))
 
-test('pictures saved at once share one album, which an iPhone has only for apps that see all pictures', async () => {
+test('pictures saved at once share one album; an iPhone without access to all photos uses none', async () => {
   Platform.OS = 'ios'
   const { mediaLibrary } = require('./index.ts') as { mediaLibrary: MediaLibrary }
   const save = (name: string) => mediaLibrary.save('file:///card.png', { album: 'The year', name })

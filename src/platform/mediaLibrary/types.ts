@@ -1,14 +1,14 @@
 export interface Place {
-  /** Made when it isn't there. */
+  /** Created if it doesn't exist. */
   album: string
-  /** Of the file, with its ending. */
+  /** File name with its extension. */
   name: string
 }
 
 export interface MediaLibrary {
   /**
-   * Saves a picture or a video among the person's own; false when they don't allow it. An iPhone makes no album while
-   * the app may see only some pictures: it stands among all others then.
+   * Saves a picture or a video to the phone's photos; false if the user doesn't allow it. `place` is ignored on iPhones
+   * while the app has access to only some of the photos.
    */
   save(uri: string, place?: Place): Promise<boolean>
 }

@@ -5,7 +5,7 @@ export const mediaPicker: MediaPicker = {
   ...systemPicker,
   async compress(medium) {
     if (medium.kind === 'image') return compressPicture(medium)
-    // Read only now: it fails in a build without its native part.
+    // Imported only here: the import fails in builds without the native module.
     const { Video } = await import('react-native-compressor')
     const uri = await Video.compress(medium.uri, {
       compressionMethod: 'manual',

@@ -19,14 +19,14 @@ export const systemPicker: Pick<MediaPicker, 'capture' | 'choose'> = {
   choose: async (settings) => first(await launchImageLibraryAsync(settings)),
 }
 
-/** A file as the upload service takes it: its type is made of its kind and its extension. */
+/** A file as the upload service expects it, with its kind and extension as type: "image/jpg". */
 export function fileOf({ kind, uri }: Medium, extension: string): PickedFile {
   const base = uri.slice(uri.lastIndexOf('/') + 1).replace(/\.[^.]*$/, '')
   return { uri, type: `${kind}/${extension}`, name: `${base}.${extension}` }
 }
 
 export async function compressPicture(original: Medium) {
-  // Phones already load the picture at this size, to save memory; browsers ignore it.
+  // Phones load the picture at this size, which saves memory; browsers ignore `maxWidth`.
   const picture = await ImageManipulator.manipulate(original.uri, { maxWidth: PICTURE_WIDTH }).renderAsync()
   const { width } = picture
   const smaller = ImageManipulator.manipulate(picture)

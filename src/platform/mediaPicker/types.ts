@@ -9,10 +9,10 @@ export interface Medium {
 }
 
 export interface MediaPicker {
-  /** Opens the camera. Nothing comes back from somebody who changed their mind. */
+  /** Opens the camera; undefined if the user cancels. */
   capture(settings: PickerSettings): Promise<Medium | undefined>
-  /** Opens the library; of several chosen ones the first counts. */
+  /** Opens the photo library; only the first chosen medium is returned. */
   choose(settings: PickerSettings): Promise<Medium | undefined>
-  /** A smaller copy, ready to be sent. */
+  /** A smaller copy for an upload. */
   compress(medium: Medium): Promise<PickedFile>
 }

@@ -2,7 +2,7 @@ import NetInfo, { type NetInfoState } from '@react-native-community/netinfo'
 import { phoneRadio } from '../../../modules/phone-radio'
 import type { Network, NetworkState } from './types'
 
-// The phone knows whether it is connected; asking foreign servers for it is nobody's wish.
+// By default NetInfo also checks the connection by requests to a foreign server.
 NetInfo.configure({ reachabilityShouldRun: () => false })
 
 const TYPES = ['wifi', 'cellular', 'none', 'unknown'] as const

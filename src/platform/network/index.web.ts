@@ -2,7 +2,7 @@ import { isSwitchedOn, statusOf } from '../browser/systemSettings'
 import { currentWifi, onWifi } from '../browser/wifi'
 import type { Network, NetworkState } from './types'
 
-/** A browser tells whether it has a network, hardly ever which. */
+/** Browsers tell whether there is a network, but hardly ever its type, which is therefore simulated. */
 const state = (): NetworkState =>
   navigator.onLine
     ? { connected: true, type: currentWifi() ? 'wifi' : 'cellular' }

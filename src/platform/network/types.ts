@@ -5,10 +5,10 @@ export interface NetworkState {
 
 export interface Network {
   fetch(): Promise<NetworkState>
-  /** The listener also gets the present state, once it is known. */
+  /** The listener also gets the current state, once it is known. */
   onChange(listener: (state: NetworkState) => void): () => void
-  /** The phone's present Wi-Fi as the system says it, which may be a word such as "WLAN"; it needs the location for that. */
+  /** Name of the current Wi-Fi, or a word such as "WLAN" if the phone hides it. Needs access to the location. */
   wifiName(): Promise<string | undefined>
-  /** Told of a change from one Wi-Fi straight to another, too. Only for as long as a page needs it: it reads the location. */
+  /** Also reports a change from one Wi-Fi directly to another. Stop it as soon as possible: it uses the location. */
   onWifi(listener: () => void): () => void
 }

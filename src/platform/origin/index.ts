@@ -4,7 +4,7 @@ interface SourceCode extends TurboModule {
   getConstants(): { scriptURL: string | null }
 }
 
-/** A development build finds the sandbox on the machine that its program came from, at the given host's port. */
+/** Development builds find the sandbox on the computer where Metro runs, at the port of `host`. */
 export function sandboxOrigin(host: string) {
   const source = TurboModuleRegistry.get<SourceCode>('SourceCode')?.getConstants().scriptURL
   const machine = source?.match(/^http:\/\/(\[.+?\]|[^/:]+)/)?.[1]

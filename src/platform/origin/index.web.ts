@@ -1,3 +1,3 @@
-/** In the browser the app talks to the server it was loaded from. */
+/** In browsers the app is served by the sandbox itself. */
 export const sandboxOrigin = (host: string) =>
   typeof location === 'undefined' || !location.origin.startsWith('http') ? `http://${host}` : location.origin

@@ -11,7 +11,7 @@ test.each([
   ['http://localhost:8081/index.bundle', 'http://localhost:8090'],
   ['assets://index.android.bundle', 'http://10.0.2.2:8090'],
   [null, 'http://10.0.2.2:8090'],
-])('a program from %s finds the sandbox at %s', (source, origin) => {
+])('JavaScript from %s finds the sandbox at %s', (source, origin) => {
   mockSource = source
   expect(sandboxOrigin('10.0.2.2:8090')).toBe(origin)
 })

@@ -5,6 +5,6 @@ import type { OtherApp } from './types'
 
 export const canBeOpened = (app: OtherApp) => !!(isIPhone() ? app.iOS : app.android)
 
-/** False when the phone doesn't have it. */
+/** False if the app isn't installed. */
 export const openApp = async ({ iOS, android }: OtherApp) =>
   isIPhone() ? appLife.openLink(iOS) : ((await appStarter?.start(android).catch(() => false)) ?? false)

@@ -1,4 +1,4 @@
-/** How another company's app is reached; empty where this kind of phone knows no way to it. */
+/** How to open another company's app; empty for a system where this isn't possible. */
 export interface OtherApp {
   /** A link that it opens on an iPhone. */
   iOS: string

@@ -2,23 +2,23 @@ import { flushSync } from 'react-dom'
 import type { PageAddress } from './types'
 
 const listeners = new Set<() => void>()
-/** What closes each open layer; the last one lies on top. */
+/** The functions that close the open layers, such as dialogs and sheets. The last layer is on top. */
 const layers = new Set<() => void>()
 
 /**
- * The browser's history holds an entry for each step back that the app can take, and numbers them: quick steps can't
- * leave the app. Steps that the app takes by itself leave entries over, which bring no former screen back.
+ * The browser's history has a numbered entry for each step back that the app can take, so that quick steps can't leave
+ * the app. Entries that remain when the app goes back by itself don't bring former screens back.
  */
 const number = () => Number(history.state) || 0
 let last = number()
 let pageSteps = 0
-/** Layers use the entries of the pages below: those come back when a step has closed no page. */
+/** Layers use the entries of the pages below them, which are restored after a step that has only closed a layer. */
 const stepsLeft = () => Math.max(pageSteps, layers.size)
 
-/** The entry to which the history is on its way, if any. */
+/** The entry to which `history.go` is on its way; 0 when it has arrived. */
 let heading = 0
 
-/** Of the page that is seen. */
+/** Address of the current page. */
 let address: string | undefined
 const nameEntry = () => history.replaceState(history.state, '', address)
 
@@ -32,20 +32,20 @@ window.addEventListener('popstate', () => {
   const from = last
   last = number()
   heading = 0
-  // Whatever arrives behind a "#" is a new entry too, but no way back.
+  // A change of the hash is also a new entry, but no step back.
   if (location.hash) return
-  // A step forward may lead to the entry of a page that has closed.
+  // A step forward may lead to the entry of a closed page, which then gets the current page's address.
   if (last >= from) return nameEntry()
   if (!stepsLeft()) return history.go(-1 - last)
   heading = from
   for (let step = last; step < from; step++) {
     const closeLayer = [...layers].at(-1)
-    // At once: the next step is for what lies below.
+    // Synchronously, since the next step is for the layer or page below.
     if (closeLayer) flushSync(closeLayer)
     else for (const listener of [...listeners]) listener()
   }
-  // To the entry of a page that has stayed. With a new one, browsers would leave the app at the next step, unless
-  // somebody touches the page before.
+  // Goes forward to the entries of pages that are still open. If they were added again, browsers would leave the app at
+  // the next step back, unless the user touches the page before.
   heading = Math.min(stepsLeft(), from)
   if (heading > last) history.go(heading - last)
 })

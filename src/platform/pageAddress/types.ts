@@ -1,11 +1,11 @@
-/** The address and the back button that a browser shows around the app. A phone has neither. */
+/** The browser's address bar and back button, which phones don't have. */
 export interface PageAddress {
-  /** Names the screen in the address, never what it was opened with. The app can go back by so many steps, at least. */
+  /** Shows the screen's name in the address, but no parameters. The app can go back by at least `steps` steps. */
   show(screen: string, steps: number): void
-  /** The name in the address with which the app was opened; '' without one. */
+  /** The screen's name in the address that the app was opened with; '' without one. */
   asked(): string
-  /** Someone pressed the browser's back button while the app had somewhere to go back to. */
+  /** Called when the browser's back button is pressed and the app can go back. */
   onBack(listener: () => void): () => void
-  /** Something lies over the page: the back button closes it, if it may be closed, and not the page. */
+  /** Registers a layer over the page: the back button calls `close` instead of leaving the page. */
   layer(close: () => void): () => void
 }

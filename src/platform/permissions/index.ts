@@ -10,7 +10,7 @@ import {
 import { combine } from './combine'
 import type { PermissionStatus, Permissions, PhonePermission } from './types'
 
-/** What the phone is asked for, or the answer when there is nothing to ask. */
+/** The system's permissions behind one of the app's, or a fixed status if the system has none for it. */
 type Needed = Permission[] | PermissionStatus
 type Table = Record<Exclude<PhonePermission, 'notifications'>, Needed>
 
@@ -18,16 +18,16 @@ function android(): Table {
   const { ANDROID } = PERMISSIONS
   const level = Number(Platform.Version)
   return {
-    // Android 12 shows no question when an app asks for the exact position alone.
+    // Android 12 shows no dialog when an app only asks for the exact position.
     location: [ANDROID.ACCESS_FINE_LOCATION, ANDROID.ACCESS_COARSE_LOCATION],
     locationAlways: [ANDROID.ACCESS_BACKGROUND_LOCATION],
     camera: [ANDROID.CAMERA],
-    // From Android 13 on an app may save pictures unasked, and who chooses one does so in the phone's own picker.
+    // From Android 13 on, saving pictures and choosing them in the phone's own picker needs no permission.
     photoLibrary: level < 33 ? [ANDROID.READ_EXTERNAL_STORAGE, ANDROID.WRITE_EXTERNAL_STORAGE] : 'granted',
     microphone: [ANDROID.RECORD_AUDIO],
     contacts: [ANDROID.READ_CONTACTS],
     calendar: [ANDROID.READ_CALENDAR, ANDROID.WRITE_CALENDAR],
-    // Older phones find devices by the location permission.
+    // Before Android 12, finding Bluetooth devices needs the permission for the location.
     bluetooth:
       level < 31 ? [ANDROID.ACCESS_FINE_LOCATION] : [ANDROID.BLUETOOTH_SCAN, ANDROID.BLUETOOTH_CONNECT],
     assistant: 'unavailable',

@@ -15,7 +15,7 @@ test.each([
   expect(combine([...statuses])).toBe(all)
 })
 
-test('a browser plays the phone: it asks twice, then only its settings help', async () => {
+test('the simulated phone asks twice for a permission, then only its settings help', async () => {
   for (const status of ['denied', 'blocked']) {
     const answer = permissions.request('camera')
     press('Don’t allow')
@@ -37,7 +37,7 @@ test('a browser plays the phone: it asks twice, then only its settings help', as
 test.each([
   [32, 'denied'],
   [34, 'granted'],
-])('Android %i: saving pictures is %s before anybody was asked', async (version, status) => {
+])('with Android’s API %i, saving pictures is %s without a question', async (version, status) => {
   jest.doMock('react-native-permissions', () => ({
     PERMISSIONS: { ANDROID: { READ_EXTERNAL_STORAGE: 'read', WRITE_EXTERNAL_STORAGE: 'write' } },
     checkMultiple: async (keys: string[]) => Object.fromEntries(keys.map((key) => [key, 'denied'])),

@@ -14,6 +14,6 @@ export type PhonePermission =
 
 export interface Permissions {
   check(permission: PhonePermission): Promise<PermissionStatus>
-  /** Shows the phone's own question when it may still be asked. */
+  /** Shows the phone's permission dialog if that is still allowed. */
   request(permission: PhonePermission): Promise<PermissionStatus>
 }

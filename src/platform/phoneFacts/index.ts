@@ -20,7 +20,7 @@ async function availableLocationProviders() {
   return { gps, network, passive }
 }
 
-/** Serves the browser too, which leaves more of the questions open. */
+/** Also used in browsers, which know fewer of these facts. */
 export const phoneFacts: PhoneFacts = {
   phone: {
     brand: () => Device.brand,

@@ -1,7 +1,7 @@
-/** By the name of what is asked. One that the phone can't answer gives nothing, or rejects. */
+/** Functions by the name of the fact that they give. If the phone doesn't know it, they give undefined or reject. */
 export type PhoneQuestions = Record<string, () => unknown>
 
-/** What support wants to know of a phone on which something went wrong, and of the app on it. */
+/** Facts about the phone and the app that help support to find the cause of a problem. */
 export interface PhoneFacts {
   phone: PhoneQuestions
   app: PhoneQuestions

@@ -10,10 +10,10 @@ const ANDROID_PAGES = {
   wifi: 'android.settings.WIFI_SETTINGS',
 }
 const IOS_SETTINGS = 'App-Prefs:'
-/** Long enough to answer the question that an iPhone asks at the first time. */
-const LONGEST_WAIT = 10_000
+/** Long enough to answer the permission dialog that an iPhone shows the first time. */
+const MAX_WAIT = 10_000
 
-/** What is just being switched, or what an iPhone finds out only now that it is asked, is told a moment later. */
+/** Waits for the result while Bluetooth is being switched, or while an iPhone is still finding out its state. */
 async function bluetoothState(): Promise<BluetoothState> {
   if (!phoneRadio) throw new Error('This build has no native part that knows Bluetooth.')
   const radio = phoneRadio
@@ -27,8 +27,8 @@ async function bluetoothState(): Promise<BluetoothState> {
     }
     const take = (state: BluetoothState) => state !== 'changing' && end(state)
     const listener = radio.addListener('bluetooth', ({ state }) => take(state))
-    const timer = setTimeout(end, LONGEST_WAIT, now)
-    // It may have settled just before somebody listened.
+    const timer = setTimeout(end, MAX_WAIT, now)
+    // The state may have changed just before the listener was added.
     radio.bluetooth().then(take, () => end(now))
   })
 }

@@ -5,7 +5,7 @@ jest.mock('expo-location', () => ({}))
 
 const { phoneSwitches } = jest.requireActual('./index.ts')
 
-test('Bluetooth that is just being switched on, or that an iPhone has yet to find, is not taken for off', async () => {
+test('Bluetooth doesn’t count as off while its state is changing', async () => {
   const remove = jest.fn()
   mockRadio.addListener.mockImplementation((_event, tell) => {
     for (const state of ['changing', 'on']) setTimeout(tell, 0, { state })

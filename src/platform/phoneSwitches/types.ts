@@ -1,14 +1,14 @@
 export type PhoneSwitch = 'location' | 'bluetooth'
 
-/** What the phone's owner switches for all apps at once; permissions are another matter. */
+/** The phone's switches for all apps, as opposed to this app's permissions. */
 export interface PhoneSwitches {
-  /** "unauthorized" where a phone only tells apps that may use Bluetooth. Rejects when the phone doesn't tell. */
+  /** "unauthorized" if the phone only tells apps with the permission. Rejects if the state is unknown. */
   bluetooth(): Promise<'on' | 'off' | 'unauthorized'>
-  /** Says only that something has changed: ask for the state then. */
+  /** Called when Bluetooth may have changed, without its new state. */
   onBluetooth(listener: () => void): () => void
   location(): Promise<boolean>
-  /** The phone's settings, at this place where the phone allows that. */
+  /** Opens the phone's settings, on this page if the phone allows it. */
   openSettings(at: PhoneSwitch | 'wifi'): Promise<void>
-  /** A phone that a computer plays; the browser's doesn't count as one. */
+  /** Whether the app runs in an emulator; false in browsers. */
   isEmulator(): boolean
 }

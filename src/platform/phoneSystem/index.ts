@@ -1,4 +1,4 @@
 import { Platform } from 'react-native'
 
-/** Where the two kinds of phones go different ways: what is bought in the phone's own store, its own dialogs. */
+/** For features that differ between the systems, such as purchases: browsers can simulate both. */
 export const isIPhone = () => Platform.OS === 'ios'

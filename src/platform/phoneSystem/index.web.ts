@@ -1,6 +1,6 @@
 const KEY = 'phone.system'
 
-/** The browser is an Android phone until its settings page makes it an iPhone. */
+/** The browser simulates an Android phone, or an iPhone if that was chosen on its settings page. */
 export const isIPhone = () => localStorage.getItem(KEY) === 'ios'
 
 export const becomeIPhone = (on: boolean) =>

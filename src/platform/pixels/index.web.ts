@@ -3,7 +3,7 @@ import type { PictureReader } from './types'
 export const pixels: PictureReader = {
   async read(uri, { width, height }) {
     const answer = await fetch(uri)
-    // Decoded and reduced beside the page, which goes on drawing.
+    // Decodes and scales the picture in the background, without blocking the page.
     const picture = await createImageBitmap(await answer.blob(), { resizeWidth: width, resizeHeight: height })
     const canvas = document.createElement('canvas')
     canvas.width = picture.width

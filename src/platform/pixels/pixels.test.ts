@@ -1,5 +1,5 @@
 import { encode } from 'fast-png'
-// The phones' own side.
+// With its ending, this is the module for phones instead of the one for browsers.
 import { pixels } from './index.ts'
 
 let mockPicture = ''

@@ -1,12 +1,12 @@
 interface Pixels {
   width: number
   height: number
-  /** Three or four numbers from 0 to 255 a point, row by row: red, green, blue and, if it is there, opacity. */
+  /** Row by row, the `channels` of each pixel from 0 to 255: red, green, blue and, as a fourth one, opacity. */
   data: Uint8Array | Uint8ClampedArray
   channels: number
 }
 
 export interface PictureReader {
-  /** A picture in another size; without a height it keeps its shape. Throws when it can't be read. */
+  /** The pixels of a scaled picture; without `height` it keeps its proportions. Rejects when it can't be read. */
   read(uri: string, size: { width: number; height?: number }): Promise<Pixels>
 }

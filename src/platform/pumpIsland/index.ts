@@ -10,7 +10,7 @@ const BUTTON = 'power_toggle'
 
 const isAndroid = Platform.OS === 'android'
 const module = NativeModules.PumpIsland ?? requireOptionalNativeModule('PumpIsland')
-// An iPhone refuses an emitter without a module.
+// On iPhones NativeEventEmitter throws without a module.
 const events = isAndroid ? DeviceEventEmitter : module && new NativeEventEmitter(module)
 
 export const pumpIsland: PumpIsland = {

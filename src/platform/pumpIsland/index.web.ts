@@ -2,13 +2,13 @@ import { appLife } from '../appLife'
 import { statusOf } from '../browser/systemSettings'
 import type { PreparedSession, PumpIsland, PumpIslandState, PumpNotificationData } from './types'
 
-/** Plays the side of an Android phone that draws over other apps and shows notifications. */
+/** Listeners for presses on the simulated floating window, by the event's name. */
 const listeners = new Map<string, Set<(payload: any) => void>>()
 const notificationListeners = new Set<(data: PumpNotificationData) => void>()
 
-const drawing = () => import('../browser/pumpSurface')
+const loadSurface = () => import('../browser/pumpSurface')
 
-/** What the app has said of its pump; the log-in token is not for the page. */
+/** The pump that is shown. The session's other values, such as the log-in token, aren't needed here. */
 let pump = { deviceId: '', deviceName: '' }
 let state: PumpIslandState | undefined
 let isWindowOpen = false
@@ -20,7 +20,7 @@ function press(name: string, values: object) {
 }
 
 async function draw() {
-  const { drawWindow } = await drawing()
+  const { drawWindow } = await loadSurface()
   drawWindow(isWindowOpen && state ? { name: pump.deviceName, state, press } : undefined)
 }
 
@@ -61,7 +61,7 @@ export const pumpIsland: PumpIsland = {
     },
     async show({ title, body, data }) {
       if (statusOf('notifications') !== 'granted') return
-      const { drawNotification } = await drawing()
+      const { drawNotification } = await loadSurface()
       drawNotification({
         title,
         body,
@@ -72,7 +72,7 @@ export const pumpIsland: PumpIsland = {
       })
     },
     async dismiss() {
-      if (document.getElementById('phone-notification')) (await drawing()).drawNotification()
+      if (document.getElementById('phone-notification')) (await loadSurface()).drawNotification()
     },
     onPress(listener) {
       notificationListeners.add(listener)

@@ -12,7 +12,7 @@ const response = (actionIdentifier: string, categoryIdentifier: string | null, d
   notification: { request: { content: { categoryIdentifier, data } } },
 })
 
-test('an iPhone without the module has its notification, and only that one’s presses count', () => {
+test('without the module, an iPhone has its notification, and ignores presses on others', () => {
   const { pumpIsland } = jest.requireActual('./index.ts')
   expect([pumpIsland.system, pumpIsland.module]).toEqual(['ios', null])
   pumpIsland.on('PumpIslandPowerPress', () => {})()

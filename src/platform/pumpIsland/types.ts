@@ -1,4 +1,4 @@
-/** How the Android side draws a pump. */
+/** The state of a pump, as Android's floating window shows it. */
 export interface PumpIslandState {
   powerStatus: boolean
   startStatus: boolean
@@ -11,7 +11,7 @@ export interface PumpIslandState {
   sxhModeRaw?: number[]
 }
 
-/** The pump that the Android side may show and control by itself. */
+/** The pump that Android's native module shows and controls by itself. */
 export type PreparedSession = [
   sdkDeviceId: string,
   deviceId: string,
@@ -32,7 +32,7 @@ export type PreparedSession = [
 
 /** The native module "PumpIsland". Older builds lack some of its operations. */
 interface PumpIslandModule {
-  // Android: a window over other apps
+  // Android: a floating window over other apps
   prepareSession?(...session: PreparedSession): unknown
   hasOverlayPermission?(): Promise<boolean>
   openOverlaySettings?(): unknown
@@ -54,7 +54,7 @@ interface PumpIslandModule {
   syncControlContext?(context: object | null): unknown
 }
 
-/** What the notification keeps of the pump that it stands for. */
+/** Data about the pump, which the notification stores and gives back at a press. */
 export interface PumpNotificationData {
   deviceId?: string
   powerStatus?: boolean
@@ -67,14 +67,14 @@ interface PumpNotification {
   data: PumpNotificationData
 }
 
-/** Where a pump can be shown while the app is not in front. */
+/** Shows a pump while the app is in the background: in Android's floating window or an iPhone's live activity. */
 export interface PumpIsland {
   system: 'android' | 'ios'
-  /** Missing in builds without it. */
+  /** Null in builds without it. */
   module: PumpIslandModule | null
-  /** Hears presses on the window or the live activity. */
+  /** Listens to presses on the window or the live activity. */
   on(event: string, listener: (payload: any) => void): () => void
-  /** The way out where there is no module. There is one notification: a new one takes its place. */
+  /** Used instead in builds without the module. A new notification replaces the former one. */
   notification: {
     prepare(names: { channel: string; button: string }): Promise<void>
     show(notification: PumpNotification): Promise<void>

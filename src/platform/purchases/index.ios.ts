@@ -12,7 +12,7 @@ import {
 import type { Purchase, PurchaseAnswer, Purchases } from './types'
 
 let connection: Promise<unknown> | undefined
-/** Rejects in a build without the native part; the next call tries again. */
+/** Rejects in builds without the native module; the next call tries again. */
 function connect() {
   connection ??= initConnection().catch((error) => {
     connection = undefined
@@ -21,7 +21,7 @@ function connect() {
   return connection
 }
 
-/** The phone writes it in capitals. */
+/** iPhones return the UUID in capital letters. */
 const tokenOf = (paid: Paid) => (('appAccountToken' in paid && paid.appAccountToken) || '').toLowerCase()
 
 const listeners = new Set<(paid: Paid) => void>()
@@ -41,8 +41,8 @@ async function withReceipt(paid: Paid): Promise<Purchase> {
   return { token: tokenOf(paid), receiptData: (await getReceiptDataIOS()) ?? '' }
 }
 
-/** Those that `buy` answers for. */
-const begun = new Set<string>()
+/** Tokens of the purchases that `buy` is waiting for, which `onPurchase` doesn't report. */
+const inProgress = new Set<string>()
 
 const WAITING: string[] = [ErrorCode.Pending, ErrorCode.DeferredPayment]
 
@@ -52,8 +52,8 @@ function refusal(error: unknown): PurchaseAnswer {
   return { state: WAITING.includes(code) ? 'waiting' : 'failed' }
 }
 
-/** What was paid may be told a moment after the store's sheet has closed. */
-const LONGEST_TELLING = 2000
+/** Milliseconds to wait for a purchase that is reported after the store's dialog has closed. */
+const REPORT_TIME = 2000
 
 async function buy(productId: string, token: string): Promise<PurchaseAnswer> {
   try {
@@ -61,17 +61,17 @@ async function buy(productId: string, token: string): Promise<PurchaseAnswer> {
   } catch {
     return { state: 'failed' }
   }
-  begun.add(token)
+  inProgress.add(token)
   let stop = () => {}
   const told = new Promise<Paid>((resolve) => {
     stop = hear((paid) => tokenOf(paid) === token && resolve(paid))
   })
   const ask = async () => {
-    // Finished only once the servers have the receipt.
+    // This doesn't finish the purchase: `finish` does it once the servers have the receipt.
     const apple = { sku: productId, appAccountToken: token }
     const answer = await requestPurchase({ request: { apple }, type: 'in-app' })
     const paid = [answer].flat().find((one) => one && tokenOf(one) === token)
-    if (!paid) await new Promise((resolve) => setTimeout(resolve, LONGEST_TELLING))
+    if (!paid) await new Promise((resolve) => setTimeout(resolve, REPORT_TIME))
     return paid
   }
   try {
@@ -81,7 +81,7 @@ async function buy(productId: string, token: string): Promise<PurchaseAnswer> {
     return refusal(error)
   } finally {
     stop()
-    begun.delete(token)
+    inProgress.delete(token)
   }
 }
 
@@ -98,7 +98,7 @@ export const purchases: Purchases = {
   },
   onPurchase: (listener) =>
     hear((paid) => {
-      if (!begun.has(tokenOf(paid))) void withReceipt(paid).then(listener, console.warn)
+      if (!inProgress.has(tokenOf(paid))) void withReceipt(paid).then(listener, console.warn)
     }),
   async finish(token) {
     await connect()

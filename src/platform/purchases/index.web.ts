@@ -3,11 +3,11 @@ import { askParty, say } from '../browser/otherAppPage'
 import { isIPhone } from '../phoneSystem'
 import type { Purchase, Purchases } from './types'
 
-/** What the phone's store has been paid for and the app has not finished. */
+/** localStorage key of the purchases that are paid and not finished. */
 const KEY = 'phone.purchases'
 
 interface Paid extends Purchase {
-  /** When the store tells of it. */
+  /** When the store reports it, in milliseconds since 1970. */
   at: number
 }
 
@@ -20,7 +20,7 @@ const tellLater = (paid: Paid) =>
     for (const listener of [...listeners]) listener(paid)
   }, paid.at - Date.now())
 
-/** Plays an iPhone's store; the sandbox writes its receipts. */
+/** Simulates an iPhone's store, with receipts from the sandbox. */
 export const purchases: Purchases = {
   async products(identifiers) {
     const known = isIPhone() && (await askParty<string[]>('store/products'))

@@ -1,8 +1,8 @@
-/** What was paid in the phone's store. The store keeps it, and tells of it at each start, until it is finished. */
+/** A paid purchase in the phone's store, which reports it at each start until it is finished. */
 export interface Purchase {
-  /** By which the app has named it when it was begun, in small letters; empty for one that it didn't begin. */
+  /** The UUID that the app gave to `buy`, in lower case; empty for a purchase that the app didn't start. */
   token: string
-  /** For the servers, which ask the store whether it is true. */
+  /** The proof of payment, which the servers check with the store. */
   receiptData: string
 }
 
@@ -13,16 +13,16 @@ export type PurchaseAnswer =
   /** Somebody else, such as a parent of the phone's owner, has yet to agree: it may be paid later. */
   | { state: 'waiting' }
 
-/** Buying in the phone's own store, which iPhones ask for. Without a store, everything fails. */
+/** Purchases in the phone's own store, as Apple demands. Phones without such a store can't buy anything here. */
 export interface Purchases {
-  /** Those of the products that the store has; rejects when it can't be asked. */
+  /** Those of the products that the store offers; rejects when it can't be reached. */
   products(identifiers: string[]): Promise<string[]>
   /** `token` is a UUID. Never rejects. */
   buy(productId: string, token: string): Promise<PurchaseAnswer>
-  /** What is paid and not finished; rejects when the store can't be asked. */
+  /** The purchases that are paid and not finished; rejects when the store can't be reached. */
   unfinished(): Promise<Purchase[]>
-  /** Tells of what is paid outside `buy`. */
+  /** Reports purchases that are paid after `buy` has ended, or without it. */
   onPurchase(listener: (purchase: Purchase) => void): () => void
-  /** The app has given what was paid for. */
+  /** Call this when the user has got what was paid for. */
   finish(token: string): Promise<void>
 }

@@ -1,7 +1,7 @@
 import { NativeEventEmitter, NativeModules } from 'react-native'
 import type { Push, TagAliasResult } from './types'
 
-/** The push service's modules, present in finished phone builds. */
+/** Native module of the push service, in phone builds that include it. */
 interface PushModule {
   init(options: { appKey: string }): void
   setBadge(counts: { badge: number; appBadge: number }): void

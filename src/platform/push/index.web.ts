@@ -1,6 +1,6 @@
 import type { Push, TagAliasResult } from './types'
 
-/** Stands for the push service's client: one browser profile is one phone, known to the service by one id. */
+/** localStorage key of the registration id: a browser profile counts as one phone. */
 const KEY = 'phone.pushRegistration'
 const STOPPED = 'phone.pushStopped'
 

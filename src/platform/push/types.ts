@@ -1,6 +1,6 @@
 /** The push service's client on this phone. It does nothing before it is allowed to. */
 export interface Push {
-  /** Whether the user lets the service work; a phone that keeps no such switch ignores it. */
+  /** Whether the user allows the push service to run. Builds without this switch ignore it. */
   setAuth(allowed: boolean): void
   start(appKey: string): void
   setBadge(counts: { badge: number; appBadge: number }): void

@@ -5,7 +5,7 @@ import type { QrCameraProps } from './types'
 const CODES = { barcodeTypes: ['qr' as const] }
 
 export function Camera({ hasLight, onRead, style }: QrCameraProps) {
-  // Browsers keep the first function that they get.
+  // In browsers CameraView keeps calling the first function that it got.
   const latest = useRef(onRead)
   latest.current = onRead
   return (

@@ -3,7 +3,7 @@ import { Camera } from './Camera'
 import { readPicture } from './readPicture'
 import type { QrCodes } from './types'
 
-// Where the browser has none of its own, the camera would fetch one from a foreign server.
+// For browsers without a BarcodeDetector: expo-camera would load one from a foreign server.
 if (!('BarcodeDetector' in globalThis)) Object.assign(globalThis, { BarcodeDetector })
 
 export const qrCodes: QrCodes = { Camera, readPicture }

@@ -15,7 +15,7 @@ import type { Recorder } from './types'
 const isIos = Platform.OS === 'ios'
 const { ios, android, web: _, ...best } = RecordingPresets.HIGH_QUALITY
 
-/** The first with which the phone can record. */
+/** Tried in this order, until the phone can record with one of them. */
 const SETTINGS = isIos
   ? [
       { ...best, ...ios },
@@ -33,9 +33,9 @@ const SETTINGS = isIos
     ]
   : [{ ...best, ...android, sampleRate: 16_000, numberOfChannels: 1, bitRate: 64_000 }]
 
-const NAME = 'speech-'
-/** An iPhone needs a moment between the change of the mode and the microphone. */
-const BREATH = isIos ? 80 : 0
+const FILE_PREFIX = 'speech-'
+/** Milliseconds that an iPhone needs between the change of the audio mode and the start of the microphone. */
+const MODE_DELAY = isIos ? 80 : 0
 
 const setMode = (isListening: boolean) =>
   setAudioModeAsync({
@@ -45,7 +45,7 @@ const setMode = (isListening: boolean) =>
     shouldRouteThroughEarpiece: false,
     interruptionMode: isIos ? 'mixWithOthers' : isListening ? 'doNotMix' : 'duckOthers',
   })
-const rest = () => setMode(false).catch(() => {})
+const leaveRecordingMode = () => setMode(false).catch(() => {})
 
 async function remove(uri: string) {
   try {
@@ -55,7 +55,7 @@ async function remove(uri: string) {
 }
 
 async function close(native: AudioRecorder) {
-  // A phone may refuse to end what has only just begun; released, it is off all the same.
+  // `stop` may fail right after the start; `release` turns the microphone off all the same.
   await native.stop().catch(() => {})
   const { uri } = native
   native.release()
@@ -70,7 +70,7 @@ async function discard(native: AudioRecorder | undefined) {
 async function open([settings, ...others]: object[]): Promise<AudioRecorder> {
   let native: AudioRecorder | undefined
   try {
-    native = new AudioModule.AudioRecorder({ ...settings, fileName: NAME + randomUUID() } as object)
+    native = new AudioModule.AudioRecorder({ ...settings, fileName: FILE_PREFIX + randomUUID() } as object)
     await native.prepareToRecordAsync()
     return native
   } catch (error) {
@@ -80,11 +80,11 @@ async function open([settings, ...others]: object[]): Promise<AudioRecorder> {
   }
 }
 
-/** An app that was ended while it listened couldn't remove what it had heard. */
+/** Deletes the files of recordings that were interrupted by the end of the app. */
 function removeFormer({ uri }: AudioRecorder) {
   if (!uri) return
   for (const file of new File(uri).parentDirectory.list())
-    if (file.name.startsWith(NAME) && file.uri !== uri) file.delete()
+    if (file.name.startsWith(FILE_PREFIX) && file.uri !== uri) file.delete()
 }
 
 export const recorder: Recorder = {
@@ -93,7 +93,7 @@ export const recorder: Recorder = {
     let native: AudioRecorder | undefined
     try {
       await setMode(true)
-      await new Promise((resolve) => setTimeout(resolve, BREATH))
+      await new Promise((resolve) => setTimeout(resolve, MODE_DELAY))
       const opened = await open(SETTINGS)
       native = opened
       removeFormer(opened)
@@ -101,13 +101,13 @@ export const recorder: Recorder = {
       return {
         async stop() {
           const uri = await close(opened)
-          await rest()
+          await leaveRecordingMode()
           return uri
         },
       }
     } catch (error) {
       await discard(native)
-      await rest()
+      await leaveRecordingMode()
       throw error
     }
   },

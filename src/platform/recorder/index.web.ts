@@ -6,7 +6,7 @@ function close(microphone: MediaStream) {
   for (const track of microphone.getTracks()) track.stop()
 }
 
-/** Not every browser says what it has been told about the microphone. */
+/** Some browsers don't tell the state of this permission. */
 const permission = () =>
   navigator.permissions.query({ name: 'microphone' }).then(
     ({ state }) => state,
@@ -21,7 +21,7 @@ export const recorder: Recorder = {
       close(await open())
       return true
     } catch (error) {
-      // Whatever else is wrong shows when the recording starts.
+      // Any other error appears again when the recording starts.
       return (error as Error).name !== 'NotAllowedError'
     }
   },
@@ -39,7 +39,7 @@ export const recorder: Recorder = {
       media.start()
       return {
         async stop() {
-          // One whose microphone was pulled out has ended by itself.
+          // The recording has already ended if the microphone was unplugged.
           if (media.state !== 'inactive') media.stop()
           close(microphone)
           const sound = await heard

@@ -1,6 +1,6 @@
 import type { Recorder } from './types'
 
-/** What a phone has: files, and microphones that are on. */
+/** The phone's state: its files, and how many microphones are on. */
 const files = new Set<string>()
 const folder = 'file:///cache/Audio/'
 const phone = { on: 0, modes: [] as boolean[], refuses: '' }
@@ -80,7 +80,7 @@ test.each(['ios', 'android'] as const)('%s: a recording leaves its file and noth
   expect([...files]).toEqual([foreign])
 })
 
-test('a press that is over by then never turns the microphone on', async () => {
+test('the microphone stays off if the press ends before it is ready', async () => {
   const recorder = phoneOf('android')
   const press = new AbortController()
   const starting = recorder.start(press.signal)
@@ -91,7 +91,7 @@ test('a press that is over by then never turns the microphone on', async () => {
   expect([phone.modes, files.size]).toEqual([[true, false], 0])
 })
 
-test('an iPhone that can’t write the usual file writes another kind; an Android phone says so', async () => {
+test('an iPhone that can’t write .m4a files writes .wav files; on Android the start fails', async () => {
   const iphone = phoneOf('ios')
   phone.refuses = '.m4a'
   expect(await (await iphone.start(new AbortController().signal)).stop()).toMatch(/\.wav$/)

@@ -1,15 +1,14 @@
-/** A recording that has begun. */
 export interface Recording {
-  /** Turns the microphone off. Gives the address of what was heard, if anything was; whoever takes it removes it. */
+  /** Turns the microphone off. Resolves with the file's address, if there is one. The caller removes the file. */
   stop(): Promise<string | undefined>
 }
 
-/** Speech, in a file small enough to be sent at once. */
+/** Records speech in files that are small enough for a quick upload. */
 export interface Recorder {
-  /** What the phone or browser itself says about the microphone. It asks the person when that is still open. */
+  /** Whether the app may use the microphone. Asks the user if that hasn't been decided yet. */
   isAllowed(): Promise<boolean>
-  /** Once `cancelled`, the microphone stays off; the recording is stopped like any other all the same. */
+  /** If `cancelled` is aborted early enough, the microphone stays off. The recording must be stopped all the same. */
   start(cancelled: AbortSignal): Promise<Recording>
-  /** A file that isn't there any more is no fault. */
+  /** Does nothing if the file is already gone. */
   remove(uri: string): Promise<void>
 }

@@ -1,2 +1,2 @@
-/** A phone has its whole program with it. */
+/** Phones have all files of their version installed. */
 export const isReplaced = async () => false

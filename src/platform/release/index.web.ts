@@ -1,8 +1,8 @@
-/** The files that this page began with. Those that are fetched later aren't deferred. */
+/** The scripts in the page's HTML. Those that are loaded later have no `defer`. */
 const ownFiles = () =>
   [...document.querySelectorAll('script[defer]')].map((script) => script.getAttribute('src') ?? '')
 
-/** Whether the server has another build of the app by now than the one that this page began with. */
+/** Whether the server now has another build of the app than the one that this page has loaded. */
 export async function isReplaced() {
   try {
     const answer = await fetch(location.pathname, { cache: 'no-cache', headers: { accept: 'text/html' } })

@@ -3,7 +3,7 @@ import { taskQueue } from '../taskQueue'
 import type { SecureStorage } from './types'
 
 const next = taskQueue()
-// A pump session goes on, and renews its session token, while the phone is locked.
+// Readable while the phone is locked: a pump session then goes on, and renews its token.
 const options = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY }
 
 export const secureStorage: SecureStorage = {

@@ -2,7 +2,7 @@ import { inStore } from '../browser/database'
 import { taskQueue } from '../taskQueue'
 import type { SecureStorage } from './types'
 
-interface Sealed {
+interface Encrypted {
   iv: Uint8Array<ArrayBuffer>
   data: ArrayBuffer
 }
@@ -11,8 +11,8 @@ const next = taskQueue()
 
 let known: Promise<CryptoKey> | undefined
 
-/** The key never leaves the browser: scripts can use it, not read it. */
-function sealingKey() {
+/** Scripts can use this key, but can't read it. */
+function encryptionKey() {
   known ??= findKey().catch((error) => {
     known = undefined
     throw error
@@ -20,7 +20,7 @@ function sealingKey() {
   return known
 }
 
-/** A damaged entry is no key; what it had sealed is lost. */
+/** False for a damaged entry. Values that were encrypted with it are lost. */
 const isKey = (kept: unknown): kept is CryptoKey =>
   Object.prototype.toString.call(kept) === '[object CryptoKey]'
 
@@ -32,7 +32,7 @@ async function findKey(): Promise<CryptoKey> {
     'decrypt',
   ])
   return inStore('keys', 'readwrite', async (store, ask) => {
-    // Another tab may have been faster.
+    // Another tab may have stored its key first.
     const other = await ask(store.get('secrets'))
     if (isKey(other)) return other
     await ask(store.put(fresh, 'secrets'))
@@ -47,14 +47,16 @@ const cipher = (iv: Uint8Array<ArrayBuffer>, key: string) => ({
 })
 
 async function read(key: string): Promise<string | null> {
-  sealingKey().catch(() => {})
-  const sealed: Sealed | undefined = await inStore('secrets', 'readonly', (store, ask) => ask(store.get(key)))
-  if (!sealed) return null
+  encryptionKey().catch(() => {})
+  const encrypted: Encrypted | undefined = await inStore('secrets', 'readonly', (store, ask) =>
+    ask(store.get(key)),
+  )
+  if (!encrypted) return null
   try {
-    const data = await crypto.subtle.decrypt(cipher(sealed.iv, key), await sealingKey(), sealed.data)
+    const data = await crypto.subtle.decrypt(cipher(encrypted.iv, key), await encryptionKey(), encrypted.data)
     return new TextDecoder().decode(data)
   } catch {
-    // Sealed with a key that is gone: lost, as on a phone.
+    // Encrypted with a key that is gone: the value is lost, as on phones.
     return null
   }
 }
@@ -63,10 +65,10 @@ async function write(key: string, value: string) {
   const iv = crypto.getRandomValues(new Uint8Array(12))
   const data = await crypto.subtle.encrypt(
     cipher(iv, key),
-    await sealingKey(),
+    await encryptionKey(),
     new TextEncoder().encode(value),
   )
-  await inStore('secrets', 'readwrite', (store, ask) => ask(store.put({ iv, data } satisfies Sealed, key)))
+  await inStore('secrets', 'readwrite', (store, ask) => ask(store.put({ iv, data } satisfies Encrypted, key)))
 }
 
 export const secureStorage: SecureStorage = {

@@ -1,7 +1,7 @@
 import { inStore } from '../browser/database'
 import { secureStorage } from './index'
 
-test('secrets are kept in order, and never in plain text', async () => {
+test('secrets are written in order, and never in plain text', async () => {
   const writes = [secureStorage.setItem('token', 'first'), secureStorage.setItem('token', 'second-token')]
   expect(await secureStorage.getItem('token')).toBe('second-token')
   await Promise.all(writes)
@@ -16,7 +16,7 @@ test('secrets are kept in order, and never in plain text', async () => {
   expect(await secureStorage.getItem('token')).toBeNull()
 })
 
-test('a damaged key is replaced, and what it had sealed counts as absent', async () => {
+test('a damaged key is replaced, and values encrypted with it count as missing', async () => {
   await secureStorage.setItem('token', 'lost')
   await inStore('keys', 'readwrite', (store, ask) => ask(store.put({ damaged: true }, 'secrets')))
   const afterReload = () => {

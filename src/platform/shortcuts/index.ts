@@ -2,7 +2,7 @@ import { NativeModules } from 'react-native'
 
 type Answer<T> = { success: true; data: T } | { success: false; error: unknown }
 
-/** What runs a scene by voice. It holds the user's token: never log it. */
+/** A Siri shortcut that runs a scene. It contains the user's token: never log it. */
 interface Shortcut {
   url: string
   version: string
@@ -13,7 +13,7 @@ interface Shortcut {
   suggestedInvocationPhrase: string
 }
 
-/** Always resolves; a phone without voice shortcuts fails. */
+/** Calls the native module. Always resolves, on phones without it with a failure. */
 const call = <T>(operation: string, ...given: unknown[]) =>
   new Promise<Answer<T>>((resolve) => {
     const module = NativeModules.RNQuenmarShortcut
@@ -23,10 +23,10 @@ const call = <T>(operation: string, ...given: unknown[]) =>
     )
   })
 
-/** Somebody has closed the phone's own page for shortcuts. */
+/** The error when the user closes the phone's own page for shortcuts. */
 export const CANCELLED = 'Cancelled!'
 
-/** The phone's voice-assistant shortcuts; a build or a browser without them does nothing and has none. */
+/** An iPhone's Siri shortcuts. Browsers and builds without the native module have none. */
 export const shortcuts = {
   setToken: (token: string) => void NativeModules.RNQuenmarShortcut?.setToken(token, () => {}),
   async all() {

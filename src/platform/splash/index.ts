@@ -2,11 +2,11 @@ import { reloadAppAsync } from 'expo'
 import { hideAsync, preventAutoHideAsync } from 'expo-splash-screen'
 import type { Splash } from './types'
 
-// Asked for when the app loads: later the phone has taken the picture away by itself.
+// Called while the app loads: later the phone has already hidden the splash screen.
 const kept = preventAutoHideAsync().catch(() => {})
 
 export const splash: Splash = {
-  // A phone shows its start picture only at a start, which `restart` is.
+  // Phones only show their splash screen at a start, `restart` included.
   async show() {
     await kept
   },

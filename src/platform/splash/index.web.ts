@@ -1,6 +1,6 @@
 import type { Splash } from './types'
 
-/** It stands in the page itself, so that it is there before the app is. */
+/** Part of public/index.html, so that it is visible before the app has loaded. */
 const overlay = () => document.getElementById('splash')
 
 export const splash: Splash = {

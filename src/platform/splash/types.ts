@@ -1,4 +1,4 @@
-/** The start picture: there from the first moment on, until it is hidden. */
+/** The splash screen, which is visible from the start until it is hidden. */
 export interface Splash {
   show(): Promise<void>
   hide(): Promise<void>

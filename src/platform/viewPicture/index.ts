@@ -14,7 +14,7 @@ export const viewPicture: ViewPicture = {
       // Without this, iPhones make an empty picture of a view much larger than the screen; with it, gradients are lost.
       useRenderInContext: isLong,
     })
-    // An iPhone tells the path alone.
+    // iPhones return the path without "file://".
     return file.startsWith('/') ? `file://${file}` : file
   },
 }

@@ -1,6 +1,6 @@
 import type { ViewPicture } from './types'
 
-/** As sharp as a phone's, whatever the screen. */
+/** Pixels per point, as on a phone's screen. */
 const SCALE = 3
 
 export const viewPicture: ViewPicture = {

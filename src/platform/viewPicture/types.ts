@@ -2,8 +2,8 @@ import type { ViewInstance } from 'react-native'
 
 export interface ViewPicture {
   /**
-   * Draws a view, also one that lies beside the screen, into a PNG file and gives its address. The view needs
-   * `collapsable={false}`.
+   * Saves a picture of a view, also of one outside the screen, as a PNG file and resolves with its address. The view
+   * needs `collapsable={false}`.
    */
   take(view: ViewInstance): Promise<string>
 }

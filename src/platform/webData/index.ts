@@ -1,4 +1,4 @@
 import { webData } from '../../../modules/web-data'
 
-/** Empties what web pages have stored on this phone, such as who is logged in at a shop. */
+/** Deletes the cookies and the storage of all web views, such as a shop's log-in. */
 export const forgetWebPages = async () => webData?.clear()

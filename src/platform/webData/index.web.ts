@@ -1,2 +1,2 @@
-/** Pages of other servers belong to the browser, which keeps what they store from the app. */
+/** Browsers don't let the app delete what pages of other servers have stored. */
 export const forgetWebPages = async () => {}

@@ -5,7 +5,7 @@ import { useWebProcess } from '../webProcess'
 import { isPage, opensBeside } from './links'
 import type { WebPageProps } from './types'
 
-/** A web page inside a screen; it fills its place. One of our own never scrolls. */
+/** Shows a web page inside a screen and fills its parent. A page given as `html` never scrolls. */
 export function WebPage({
   ref,
   html = '',
@@ -40,13 +40,13 @@ export function WebPage({
       {...process.handlers}
       ref={view}
       source={address ? { uri: address } : { html, baseUrl: '' }}
-      // The web view itself would open any link outside, whatever app that starts.
+      // All, so that `staysInPage` decides: the web view would open any other link in another app.
       originWhitelist={['*']}
       {...(address && { onShouldStartLoadWithRequest: staysInPage })}
       scrollEnabled={Boolean(address)}
       scalesPageToFit={scalesPageToFit}
       injectedJavaScript={startScript && `${startScript};true`}
-      // Only who listens opens the channel to the app; without it no script starts, either.
+      // `onMessage` opens a channel from the page to the app, so it is only set if needed. `startScript` needs it, too.
       {...((onMessage || startScript) && { onMessage: ({ nativeEvent }) => onMessage?.(nativeEvent.data) })}
       onNavigationStateChange={({ canGoBack }) => onBackState?.(canGoBack)}
       sharedCookiesEnabled={Boolean(address)}

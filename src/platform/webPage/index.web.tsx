@@ -1,19 +1,19 @@
 import { useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react'
 import type { WebPageProps } from './types'
 
-/** The same channel as a phone's web view has. */
+/** Gives the page the same channel to the app as in a phone's web view. */
 const CHANNEL = `<script>
 window.ReactNativeWebView = { postMessage: (text) => parent.postMessage(text, '*') }
 addEventListener('message', (event) => { if (event.source === parent) (0, eval)(event.data) })
 </script>`
 
-/** A page of another server may keep what it stores; one that shares ours would reach what the app stores. */
+/** Pages of other servers may use their own storage. One of ours could read the app's with `allow-same-origin`. */
 const rightsOf = (address: string) =>
   new URL(address, location.href).origin === location.origin
     ? 'allow-scripts allow-forms'
     : 'allow-scripts allow-forms allow-same-origin'
 
-/** A web page inside a screen; it fills its place and reaches nothing of the app. */
+/** Shows a web page inside a screen, in a frame without access to the app. Fills its parent. */
 export function WebPage({
   ref,
   html = '',
@@ -35,7 +35,7 @@ export function WebPage({
   const way = useRef({ depth: -1, isBack: false })
   const goBack = () => {
     way.current.isBack = true
-    // The browser's history also holds the steps inside the frame.
+    // The browser's history includes the steps inside the frame.
     history.back()
   }
   useImperativeHandle(ref, () => ({ run, goBack }), [])
@@ -54,7 +54,7 @@ export function WebPage({
     setState('failed')
     onError?.()
   }
-  /** What a browser shows in place of a page that didn't come has loaded, too. */
+  /** `onLoad` is also called for the browser's own error page, so a request checks whether the page can be loaded. */
   const check = () => {
     if (!address || navigator.onLine) return arrive()
     void fetch(address, { mode: 'no-cors' }).then(arrive, fail)

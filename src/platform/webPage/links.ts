@@ -1,6 +1,6 @@
-/** What a page may show in its own place. */
+/** Whether a link opens inside the web view. */
 export const isPage = (url: string) => /^(https?:|about:)/i.test(url)
 
-/** What a page may open beside the app. */
+/** Whether a link opens in another app, such as the phone's dialler or a payment app. */
 export const opensBeside = (url: string, canPay = false) =>
   /^(tel|mailto):/i.test(url) || (canPay && /^(weixin|alipays?):/i.test(url))

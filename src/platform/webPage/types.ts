@@ -3,31 +3,31 @@ import type { ReactElement, Ref } from 'react'
 export interface WebPageHandle {
   /** Runs in the page, after the scripts that were sent before. */
   run(script: string): void
-  /** To the page before, inside this view. */
+  /** Goes to the previous page inside this view. */
   goBack(): void
 }
 
 export interface WebPageProps {
   ref?: Ref<WebPageHandle>
-  /** The page itself; it has no origin of its own. */
+  /** The HTML of the page, which has no origin then. */
   html?: string
-  /** Or where it stands; such a page scrolls. */
+  /** The page's address, instead of `html`. Such a page scrolls. */
   address?: string
   /** Runs once, when the page and its scripts have loaded. */
   startScript?: string
-  /** Whether `goBack` leads anywhere, whenever that changes. */
+  /** Called when `goBack` becomes possible or impossible. */
   onBackState?: (canGoBack: boolean) => void
-  /** Only with it, a page has a line to the app: what it says with `window.ReactNativeWebView.postMessage(text)`. */
+  /** Called when the page calls `window.ReactNativeWebView.postMessage(text)`. */
   onMessage?: (text: string) => void
   onLoad?: () => void
-  /** A page with an address didn't come; a browser tells only of a missing network. */
+  /** Called when a page with an address can't be loaded; in browsers only if the network is missing. */
   onError?: () => void
   /** Shown until the page has loaded. */
   renderLoading?: () => ReactElement
-  /** Takes the place of a page that didn't come. */
+  /** Shown instead of a page that can't be loaded. */
   renderFailure?: () => ReactElement
-  /** On a phone, a page wider than its place gets smaller. */
+  /** On phones, scales down a page that is too wide. */
   scalesPageToFit?: boolean
-  /** For shops: on a phone, the page may open the apps that people pay with. */
+  /** For shops: on phones, the page may open payment apps. */
   canPay?: boolean
 }

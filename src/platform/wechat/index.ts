@@ -4,7 +4,7 @@ import { WECHAT_MISSING, type Wechat, type WechatAnswer, type WechatGrant, type 
 
 type Done = (error: string | null, value?: boolean) => void
 
-/** The bridge to WeChat's own kit, present in finished phone builds. Answers come as events. */
+/** Native module of WeChat's SDK, in phone builds that include it. Answers come as events. */
 interface WeChatModule {
   registerApp(appID: string, ...rest: [Done] | [string, Done]): void
   isWXAppInstalled(done: Done): void
@@ -17,13 +17,13 @@ interface WeChatModule {
 
 const module: WeChatModule | undefined = NativeModules.WeChat
 
-/** One chat, and what all friends see. */
+/** WeChat's numbers for sharing in one chat and with all friends. */
 const SCENES = { chat: 0, moments: 1 }
 
 const missing: WechatGrant = { errCode: WECHAT_MISSING }
 
-/** So long after the person's return WeChat may still answer; who comes back by hand has given up. */
-const LONGEST_RETURN = 3000
+/** Milliseconds that WeChat has for its answer after the user's return. Without one, the user has given up. */
+const ANSWER_TIMEOUT = 3000
 
 const flag = (call: (done: Done) => void) =>
   new Promise<boolean>((resolve) => call((error, value) => resolve(!error && value !== false)))
@@ -38,7 +38,7 @@ const ask = <T extends WechatAnswer>(type: string, send: (module: WeChatModule, 
     let returned: ReturnType<typeof setTimeout> | undefined
     const stopWatching = appLife.onStateChange((state) => {
       clearTimeout(returned)
-      if (state === 'active') returned = setTimeout(() => end({ errCode: -2 } as T), LONGEST_RETURN)
+      if (state === 'active') returned = setTimeout(() => end({ errCode: -2 } as T), ANSWER_TIMEOUT)
     })
     const end = (answer: T) => {
       clearTimeout(returned)

@@ -8,7 +8,7 @@ import { WECHAT_MISSING, type Wechat, type WechatAnswer } from './types'
 const GREEN = '#07a955'
 let registered = ''
 
-/** Plays WeChat beside the app; the sandbox knows its people and hands out the codes. */
+/** Simulates WeChat; its accounts and log-in codes come from the sandbox. */
 export const wechat: Wechat = {
   available: true,
   async registerApp(appID) {
@@ -22,7 +22,10 @@ export const wechat: Wechat = {
     const person = await askWho(people, {
       party: say('微信', 'WeChat'),
       colour: GREEN,
-      wish: say('该应用申请获得你的昵称、头像和性别。', 'This app asks for your name, picture and gender.'),
+      question: say(
+        '该应用申请获得你的昵称、头像和性别。',
+        'This app asks for your name, picture and gender.',
+      ),
       agree: say('允许', 'Allow'),
       decline: say('拒绝', 'Decline'),
     })

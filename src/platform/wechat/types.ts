@@ -1,4 +1,4 @@
-/** What WeChat reports: 0 done, -2 cancelled by the person, other numbers name a fault. */
+/** WeChat's result: `errCode` is 0 for success, -2 if the user cancelled, another number for an error. */
 export interface WechatAnswer {
   errCode: number
   errStr?: string
@@ -9,10 +9,10 @@ export interface WechatGrant extends WechatAnswer {
   code?: string
 }
 
-/** The answer while the phone has no WeChat, or the build no way to it. */
+/** The `errCode` when WeChat isn't installed, or the build lacks its SDK. */
 export const WECHAT_MISSING = 40009
 
-/** What the servers have agreed with WeChat on, signed by them. */
+/** A payment that the servers have registered with WeChat and signed. */
 export interface WechatPayment {
   partnerId: string
   prepayId: string
@@ -27,13 +27,13 @@ export interface Wechat {
   readonly available: boolean
   registerApp(appID: string, universalLink: string): Promise<boolean>
   isInstalled(): Promise<boolean>
-  /** Asks the person in WeChat whether this app may know who they are. */
+  /** Asks the user in WeChat for permission to log in with their account. */
   authorize(scope: string, state: string): Promise<WechatGrant>
-  /** Offers a text to a chat that the person chooses there. */
+  /** Sends a text to a chat that the user chooses in WeChat. */
   shareText(text: string): Promise<WechatAnswer>
-  /** Offers a picture to a chat that the person chooses there, or to all friends ("Moments"). */
+  /** Sends a picture to a chat that the user chooses in WeChat, or to all friends ("Moments"). */
   sharePicture(uri: string, to: 'chat' | 'moments'): Promise<WechatAnswer>
-  /** Asks the person to pay there. The answer may come late, or never. */
+  /** Asks the user to pay in WeChat. The answer may come late, or never. */
   pay(payment: WechatPayment): Promise<WechatAnswer>
   /** Opens a mini-program; `type` 0 is its released version. */
   launchMiniProgram(userName: string, type: number): Promise<WechatAnswer>

@@ -8,7 +8,7 @@ jest.mock('../appLife', () => ({
   },
 }))
 
-test('who comes back from WeChat without an answer has given up', async () => {
+test('a return from WeChat without an answer counts as cancelled', async () => {
   jest.useFakeTimers()
   NativeModules.WeChat = {
     isWXAppInstalled: (done: any) => done(null, true),

@@ -13,5 +13,5 @@ const phoneLists = (store: NonNullable<typeof widgetStore>): WidgetLists => ({
   clear: () => next(() => store.clearAllData()),
 })
 
-/** Native code finds the lists in the phone's own store; without that, the app keeps them for itself. */
+/** Kept where native widgets can read them, or in the app's own storage in builds without the native module. */
 export const widgets = widgetStore ? widgetsWith(phoneLists(widgetStore)) : storedWidgets

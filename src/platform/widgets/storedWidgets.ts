@@ -22,7 +22,7 @@ const appLists: WidgetLists = {
   clear: () => Promise.all(Object.values(KEYS).map((key) => keyValue.removeItem(key))),
 }
 
-/** The lists aren't secret; the token that widgets ask the servers with is, and lies in the secure store alone. */
+/** The app information is kept in the secure storage, since it contains the widgets' token. The lists aren't secret. */
 export const widgetsWith = ({ save, read, clear }: WidgetLists): Widgets => ({
   save,
   read,

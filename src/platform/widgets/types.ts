@@ -16,7 +16,7 @@ export type WidgetKind = 'control' | 'state' | 'scene'
 /** What the widgets on the phone's home screen show. */
 export interface WidgetLists {
   save(kind: WidgetKind, entries: object[]): Promise<void>
-  /** Nothing when there is no list, or when it can't be read. */
+  /** Undefined when there is no list, or when it can't be read. */
   read(kind: WidgetKind): Promise<any[] | undefined>
   clear(): Promise<unknown>
 }
