@@ -107,12 +107,12 @@ test('a page’s own header options override the table of pages', async () => {
 })
 
 test('headers follow light and dark mode', () => {
-  const ground = () =>
+  const headerStyle = () =>
     StyleSheet.flatten(
       pageHeader(pages.WifiSelect, screenOf('WifiSelect'), {} as never).headerStyle as object,
     )
-  expect(ground()).toMatchObject({ backgroundColor: '#fff' })
+  expect(headerStyle()).toMatchObject({ backgroundColor: '#fff' })
   ThemeManager.modeChange('dark')
-  expect(ground()).toMatchObject({ backgroundColor: '#000' })
+  expect(headerStyle()).toMatchObject({ backgroundColor: '#000' })
   ThemeManager.modeChange('light')
 })

@@ -17,7 +17,7 @@ function Screen({ name }: { name: string }) {
 Screen.navigationOptions = { title: 'Screen' }
 
 const goBack = jest.fn()
-const behind = (canGoBack: boolean) => setNavigation({ goBack, canGoBack: () => canGoBack } as any)
+const setCanGoBack = (canGoBack: boolean) => setNavigation({ goBack, canGoBack: () => canGoBack } as any)
 
 const report = jest.spyOn(crashReporter, 'report').mockResolvedValue()
 
@@ -28,7 +28,7 @@ beforeEach(() => {
 })
 
 test('a failed screen is reported and can be closed; opened again, it renders anew', () => {
-  behind(true)
+  setCanGoBack(true)
   const Safe = withErrorBoundary(Screen)
   expect([Safe.displayName, Safe.navigationOptions]).toEqual(['HOC(Screen)', { title: 'Screen' }])
   const page = render(<Safe name="Info" />)
@@ -44,7 +44,7 @@ test.each([
   ['declares that it has no way back', true, { pageCanGoBack: () => false }],
   ['is the first one', false, {}],
 ])('a screen that %s offers a restart, which has to be confirmed', async (_which, canGoBack, statics) => {
-  behind(canGoBack)
+  setCanGoBack(canGoBack)
   const Safe = withErrorBoundary(Object.assign((props: { name: string }) => <Screen {...props} />, statics))
   const page = render(<Safe name="Scenes" />)
   fireEvent.click(page.getByTestId('RESTART_RETRY'))

@@ -4,14 +4,14 @@ import { crashReporter } from '@/platform/crashReporter'
 import { navigation } from '@/services/navigation'
 import { keepStatics } from '@/theme/keepStatics'
 
-/** What a screen may declare about itself. */
+/** Static fields that a screen component may have. */
 interface ScreenStatics {
   navigationOptions?: unknown
-  /** Returns false for a screen without a way back. */
+  /** Returns false if the error page must not offer to go back. */
   pageCanGoBack?: () => boolean
 }
 
-/** Shows the error page in place of a screen that fails while it draws. */
+/** Shows the error page in place of a screen that throws while rendering. */
 export function withErrorBoundary<P extends object>(Screen: ComponentType<P> & ScreenStatics) {
   class Boundary extends Component<P, { hasError: boolean; error?: unknown }> {
     static displayName = `HOC(${Screen.displayName || Screen.name || 'Component'})`

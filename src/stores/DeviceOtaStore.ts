@@ -7,7 +7,7 @@ import { Toast } from '@/services/toast'
 import type { RootStores } from './registry'
 
 /** Milliseconds that an appliance has to report whether it is at work. */
-const LONGEST_ANSWER = 5000
+const STATE_TIMEOUT = 5000
 
 type Stores = Pick<RootStores, 'deviceShare' | 'deviceData'>
 
@@ -30,7 +30,7 @@ export class DeviceOtaStore {
   /** Whether new firmware may be installed now: that would stop an appliance at work. If not, a toast tells why. */
   async mayInstall(device: DeviceIdentity) {
     const isAtWork = () => this.#stores.deviceData.isAtWork(device)
-    await when(() => isAtWork() !== undefined, { timeout: LONGEST_ANSWER }).catch(() => {})
+    await when(() => isAtWork() !== undefined, { timeout: STATE_TIMEOUT }).catch(() => {})
     if (isAtWork() === false) return true
     Toast.info(translate(isAtWork() ? 'UPDATE_AFTER_WORK' : 'DEVICE_NO_RESPONSE'))
     return false

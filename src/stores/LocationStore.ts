@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx'
 import { getCurrentLocation } from '@/services/locationService'
 import { type CityInfo, queryCityInfoFromLocation } from '@/services/rest/weather'
 
-const NOWHERE = { latitude: null, longitude: null, detail: null }
+const NO_PLACE = { latitude: null, longitude: null, detail: null }
 
 /** Where the phone is, and in which city. */
 export class LocationStore {
@@ -16,14 +16,14 @@ export class LocationStore {
   }
 
   resetAccount() {
-    this.update({ ...NOWHERE, loading: false })
+    this.update({ ...NO_PLACE, loading: false })
   }
 
   /** Locates the phone; resolves to null without a position or its city. */
   async query() {
     this.update({ loading: true })
     const found = await this.find().catch(() => null)
-    this.update({ ...NOWHERE, ...found, loading: false })
+    this.update({ ...NO_PLACE, ...found, loading: false })
     return found
   }
 

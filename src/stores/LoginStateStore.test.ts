@@ -97,7 +97,7 @@ test('a log-out during the log-in keeps the main tabs closed', async () => {
   })
   await store.loginSuccessAndGoToMain(SESSION)
   expect(steps).not.toContain('Main')
-  // The pages of these ways go on by themselves after a success.
+  // The pages of these log-ins continue after a success, so the end of the session has to count as a failure.
   jest.mocked(startSession).mockResolvedValue(true)
   for (const call of [server.loginByMobile, server.loginByOneKey]) call.mockResolvedValue(good(SESSION))
   const answers = [await store.login(MOBILE, '1234'), await store.loginByOneKey({ loginToken: 't' })]
@@ -156,13 +156,13 @@ test.each([
   expect(store.captchaImage).toBe(fetched ? 'data:image/jpeg;base64,AAAA' : '')
 })
 
-const OFTEN = 'yunpian send sms response error: code = 8'
+const RATE_LIMIT_MESSAGE = 'yunpian send sms response error: code = 8'
 test.each([
   { code: 610, message: 'no', shown: [] },
   { to: 'a@b.cd', code: 610, message: 'no', shown: ['验证码发送失败，请重试'] },
   { code: 1000018, message: 'no', shown: [] },
   { code: 8000005, message: 'no', shown: ['验证码发送失败，请重试'] },
-  { code: 500, message: OFTEN, shown: ['获取验证码过于频繁，请稍后再试'] },
+  { code: 500, message: RATE_LIMIT_MESSAGE, shown: ['获取验证码过于频繁，请稍后再试'] },
   { code: 0, message: '', shown: ['验证码发送失败，请重试'] },
 ])('a code for the logged-in user, refused with $code', async ({ to = MOBILE, code, message, shown }) => {
   await loadLanguage('zh')

@@ -200,7 +200,7 @@ export class LoginStateStore {
     return entered
   }
 
-  /** Only the first half: the caller finishes the log-in, or lets the person bind a phone number. */
+  /** Signs in with an external account. The caller finishes the log-in, or lets the person bind a phone number. */
   async thirdLogin(params: ThirdLoginParams) {
     const full = { ...params, pkg: packageInfo.bundleId, homeName: getFirstAreaDefaultName() }
     const answer = await api.thirdLogin(full)

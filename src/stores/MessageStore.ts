@@ -11,7 +11,7 @@ import { showRefusal } from '@/services/toast'
 import { LatestAnswer } from './latestAnswer'
 import type { RootStores } from './registry'
 
-const POLL = 4000
+const POLL_PERIOD = 4000
 const SAVE_AFTER = 500
 
 export type Notice = Omit<NoticeMessage, 'ctime'> & { ctime: Dayjs }
@@ -51,7 +51,7 @@ export class MessageStore {
     )
     setInterval(() => {
       if (isLoggedIn()) void this.getMessages()
-    }, POLL)
+    }, POLL_PERIOD)
   }
 
   resetAccount() {
@@ -72,7 +72,7 @@ export class MessageStore {
     return (list ?? []).some((notice) => notice.read === false && this.isRelevant(notice))
   }
 
-  /** False if the notice's scene or device no longer exists; other notices that wait for an answer still count. */
+  /** Whether the notice's scene or device still exists, or the notice waits for the user's answer. */
   private isRelevant({ sceneId, mac, pk = '', noticeType, handle }: Notice) {
     const { scenes, deviceList } = this.#stores
     if (sceneId) return [...scenes.manualData, ...scenes.autoData].some(({ id }) => id === sceneId)

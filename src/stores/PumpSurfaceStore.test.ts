@@ -80,7 +80,7 @@ let surface: PumpSurfaceStore
 const session = () => surface.getCurrentPumpIslandSession()
 const settled = () => new Promise((resolve) => setTimeout(resolve, 5))
 /** Names of the native calls since the last check, except `prepareSession`. */
-const told = async () => {
+const nativeCalls = async () => {
   await settled()
   return mockPhone.calls.splice(0).flatMap(([name]) => (name === 'prepareSession' ? [] : name))
 }
@@ -117,34 +117,39 @@ beforeEach(async () => {
 
 test('the overlay appears once when the app is left, follows the pump, and goes on return or when the pump is off', async () => {
   surface.updatePumpIslandSession(firstPump)
-  expect(await told()).toEqual([])
+  expect(await nativeCalls()).toEqual([])
   const seen = Promise.withResolvers<void>()
   mockPhone.wait = seen.promise
   go('inactive')
   go('background')
   report({ level_2: 600 })
   seen.resolve()
-  expect(await told()).toEqual(['hasOverlayPermission', 'showOverlayNow', 'updateState', 'updateState'])
+  expect(await nativeCalls()).toEqual([
+    'hasOverlayPermission',
+    'showOverlayNow',
+    'updateState',
+    'updateState',
+  ])
   go('active')
-  expect(await told()).toEqual(['hide', 'dismiss'])
+  expect(await nativeCalls()).toEqual(['hide', 'dismiss'])
   go('background')
-  expect(await told()).toEqual(['hasOverlayPermission', 'showOverlayNow'])
+  expect(await nativeCalls()).toEqual(['hasOverlayPermission', 'showOverlayNow'])
   report({ power_status: false })
-  expect(await told()).toEqual(['hide', 'dismiss'])
+  expect(await nativeCalls()).toEqual(['hide', 'dismiss'])
 })
 
 test('the overlay doesn’t come back while the pump is out of reach', async () => {
   surface.updatePumpIslandSession(firstPump)
   go('background')
-  await told()
+  await nativeCalls()
   connection = undefined
   report({ power_status: false })
-  expect(await told()).toEqual(['hide', 'dismiss'])
+  expect(await nativeCalls()).toEqual(['hide', 'dismiss'])
   report({ power_status: true })
-  expect(await told()).toEqual([])
+  expect(await nativeCalls()).toEqual([])
   connection = 'MQTT'
   report({ level_2: 600 })
-  expect(await told()).toContain('showOverlayNow')
+  expect(await nativeCalls()).toContain('showOverlayNow')
 })
 
 test('Android’s native module gets the pump’s values in the order of its parameters', async () => {
@@ -181,21 +186,21 @@ test('after a log-out the native module gets nothing of the former user, not eve
 test('an overlay that couldn’t be hidden is hidden at the next chance, also after the pump was cleared', async () => {
   surface.updatePumpIslandSession(firstPump)
   go('background')
-  await told()
+  await nativeCalls()
   mockPhone.refused.add('hide')
   surface.clearPumpIslandSession()
-  expect(await told()).toEqual(['hide'])
+  expect(await nativeCalls()).toEqual(['hide'])
   mockPhone.refused.clear()
   go('active')
   go('background')
-  expect(await told()).toEqual(['hide', 'dismiss'])
+  expect(await nativeCalls()).toEqual(['hide', 'dismiss'])
 })
 
 test('an overlay left by an earlier run is removed at the start', async () => {
   mockPhone.refused.add('hide')
   surface = new PumpSurfaceStore({ deviceList, deviceData: { data }, quenmarSdk } as unknown as RootStores)
   surface.initPumpIslandListeners(handlers)
-  expect(await told()).toEqual(['hide', 'dismiss'])
+  expect(await nativeCalls()).toEqual(['hide', 'dismiss'])
 })
 
 test.each([
@@ -210,17 +215,17 @@ test.each([
   surface.updatePumpIslandSession(firstPump)
   await settled()
   go('background')
-  expect((await told()).filter((name) => name !== 'hasOverlayPermission')).toEqual(calls)
+  expect((await nativeCalls()).filter((name) => name !== 'hasOverlayPermission')).toEqual(calls)
 })
 
 test('an iPhone’s live activity counts the time itself; if it fails, a notification replaces it', async () => {
   await begin('ios')
   surface.updatePumpIslandSession(firstPump)
-  await told()
+  await nativeCalls()
   go('background')
-  expect(await told()).toEqual(['syncControlContext', 'startActivity'])
+  expect(await nativeCalls()).toEqual(['syncControlContext', 'startActivity'])
   report({ work_sum_time: 9 })
-  expect(await told()).toEqual(['syncControlContext'])
+  expect(await nativeCalls()).toEqual(['syncControlContext'])
   mockPhone.refused.add('updateActivity')
   report({ level_2: 700 })
   await settled()
@@ -266,7 +271,7 @@ test('another pump starts with its known values, and each press goes to the pump
 test('a second pump takes over the overlay with its own name and ids', async () => {
   surface.updatePumpIslandSession(firstPump)
   go('background')
-  await told()
+  await nativeCalls()
   surface.updatePumpIslandSession({ deviceId: 'BBPK', powerStatus: true })
   report({ level_1: 300 }, 'BBPK')
   await settled()
@@ -276,7 +281,7 @@ test('a second pump takes over the overlay with its own name and ids', async () 
   // The overlay couldn't be hidden, so it is prepared again when the pump is back on.
   mockPhone.refused.add('hide')
   report({ power_status: false }, 'BBPK')
-  await told()
+  await nativeCalls()
   report({ power_status: true }, 'BBPK')
   await settled()
   expect(mockPhone.calls[0].slice(0, 3)).toEqual(['prepareSession', 'sdk-b', 'BBPK'])

@@ -6,7 +6,7 @@ import type { RootStores } from './registry'
 
 jest.mock('@/services/rest/pumping')
 
-const BORROWED = 2
+const SHARED = 2
 const pump = { mac: 'AA', productKey: 'PK', deviceId: 'AAPK', sno: 'S1', deviceSourceType: 1 }
 const quenmarSdk = { targets: (device: object) => [device], checkCanWrite: () => true }
 let data: ObservableMap<string, object>
@@ -38,38 +38,42 @@ async function play(...steps: (object | number | (() => void))[]) {
     else runInAction(() => data.set('AAPK', { data: step }))
   }
 }
-const borrow = () => {
-  deviceList.data = [{ ...pump, deviceSourceType: BORROWED }]
+const share = () => {
+  deviceList.data = [{ ...pump, deviceSourceType: SHARED }]
 }
-const lose = () => {
+const remove = () => {
   deviceList.data = []
 }
-const find = () => {
+const restore = () => {
   deviceList.data = [pump]
 }
 const open = (device?: object) => () => {
   deviceList.activeDevice = device
 }
 
-const ONE = '2027-03-05 01:00:00'
-const TWO = '2027-03-05 02:00:00'
+const AT_ONE = '2027-03-05 01:00:00'
+const AT_TWO = '2027-03-05 02:00:00'
 test.each<[string, Parameters<typeof play>, [number, string][]]>([
-  ['stops', [pumping(600), idle], [[600, ONE]]],
+  ['stops', [pumping(600), idle], [[600, AT_ONE]]],
   ['pauses', [pumping(600), { work_status: 2, work_sum_time: 600 }], []],
   ['was reconnected', [pumping(600), {}, { work_sum_time: 5 }], []],
-  ['stops while it is disconnected', [pumping(600), 3600, {}, idle], [[600, ONE]]],
+  ['stops while it is disconnected', [pumping(600), 3600, {}, idle], [[600, AT_ONE]]],
   [
     'stops and starts again while it is disconnected',
     [pumping(600), 3600, pumping(30), idle],
     [
-      [600, ONE],
-      [30, TWO],
+      [600, AT_ONE],
+      [30, AT_TWO],
     ],
   ],
   ['is idle and still reports the former time', [{ work_status: 0, work_sum_time: 600 }], []],
-  ['is shared and only nearby', [borrow, pumping(9), idle], []],
-  ['stops while the list of appliances is empty', [pumping(9), lose, idle, 60, find, idle], [[9, ONE]]],
-  ['is shared and was used here', [borrow, open(pump), pumping(9), open(), pumping(10), idle], [[10, ONE]]],
+  ['is shared and only nearby', [share, pumping(9), idle], []],
+  [
+    'stops while the list of appliances is empty',
+    [pumping(9), remove, idle, 60, restore, idle],
+    [[9, AT_ONE]],
+  ],
+  ['is shared and was used here', [share, open(pump), pumping(9), open(), pumping(10), idle], [[10, AT_ONE]]],
   ['has an older panel, which saves it', [pumping(600), idle, () => store.leaveToPanel('S1')], []],
 ])('which records are saved when a pump %s', async (_, steps, records) => {
   await play(...steps, 3)
@@ -87,7 +91,7 @@ test('a record is kept until the server has saved it, also after a restart', asy
   store.restored()
   jest.mocked(addSuckRecord).mockClear().mockResolvedValue({ success: true })
   await play(3600)
-  expect(sent()).toEqual([[600, ONE]])
+  expect(sent()).toEqual([[600, AT_ONE]])
   expect(store.ended).toEqual([])
 })
 

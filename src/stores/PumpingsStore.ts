@@ -21,9 +21,9 @@ interface Pumping {
 }
 
 /** Milliseconds. Older panels save the record themselves when a pumping ends: the app gives them time to do so. */
-const LEFT_TO_PANEL = 2000
+const PANEL_SAVE_TIME = 2000
 /** Milliseconds until records are sent again; doubled after each try. */
-const FIRST_PAUSE = 15_000
+const FIRST_RETRY_DELAY = 15_000
 
 /** Notices when a pumping has ended, whatever page is open, and keeps its record until the server has saved it. */
 export class PumpingsStore {
@@ -52,7 +52,7 @@ export class PumpingsStore {
   }
 
   restored() {
-    this.saveAfter(FIRST_PAUSE)
+    this.saveAfter(FIRST_RETRY_DELAY)
   }
 
   resetAccount() {
@@ -65,7 +65,7 @@ export class PumpingsStore {
     const duration = Number(work_sum_time) || 0
     const former = this.running[deviceId]
     if (!Number(work_status)) {
-      if (former) setTimeout(() => this.end(deviceId, former), LEFT_TO_PANEL)
+      if (former) setTimeout(() => this.end(deviceId, former), PANEL_SAVE_TIME)
       return
     }
     // The time has gone back: the pump has ended one pumping and begun another while the app was disconnected.
@@ -119,7 +119,7 @@ export class PumpingsStore {
     if (this.ended.length) this.#timer = setTimeout(() => void this.save(2 * pause), pause)
   }
 
-  private async save(nextPause = FIRST_PAUSE) {
+  private async save(nextPause = FIRST_RETRY_DELAY) {
     if (this.#isSaving || !isLoggedIn()) return
     this.#isSaving = true
     const { session } = globals

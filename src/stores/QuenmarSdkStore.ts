@@ -34,7 +34,7 @@ const PRELOADED = [0, 2, 3, 4, 8, 16, 10, 13, 15, 14, 19, 20].map((number) => sh
  * Milliseconds. A stop that the SDK hasn't delivered by then is also sent through the cloud, if that reaches the
  * appliance.
  */
-const LONGEST_STOP = 1000
+const STOP_TIMEOUT = 1000
 
 /** Milliseconds in which the SDK finds its Bluetooth connections of an earlier run. Then they are closed. */
 const OLD_CONNECTIONS_DELAY = 1200
@@ -190,7 +190,7 @@ export class QuenmarSdkStore {
     if (!byCloud || (type === 'BLE' && !isStop(data))) return bySdk()
     // A stop first goes through the SDK, which doesn't wait for the app's other requests or a renewal of the token.
     // Nothing else is sent both ways: a start that Bluetooth has lost would arrive late through the cloud.
-    const outcome = isStop(data) ? await Promise.race([bySdk(), wait(LONGEST_STOP)]) : undefined
+    const outcome = isStop(data) ? await Promise.race([bySdk(), wait(STOP_TIMEOUT)]) : undefined
     return outcome?.success ? outcome : cloud.write({ device, data })
   }
 

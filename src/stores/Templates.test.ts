@@ -23,7 +23,7 @@ const archiveOf = (id: string) => zip({ [`${id}/panel.js`]: panelCode(id) })
 /** Files on the maker's server, by address. */
 const archives = new Map<string, Uint8Array | 'silent'>()
 const signatures = new Map<string, string>()
-const asked: string[] = []
+const downloaded: string[] = []
 
 function release({ templateDownloadUrl: address }: Product, archive: Uint8Array) {
   const digest = createHash('sha256').update(archive).digest('hex')
@@ -35,7 +35,7 @@ function release({ templateDownloadUrl: address }: Product, archive: Uint8Array)
 beforeEach(async () => {
   archives.clear()
   signatures.clear()
-  asked.length = 0
+  downloaded.length = 0
   await files.remove('')
   jest.spyOn(console, 'warn').mockImplementation()
   window.fetch = jest.fn(async (address: any) => {
@@ -43,7 +43,7 @@ beforeEach(async () => {
     return { ok: Boolean(text), status: text ? 200 : 404, text: async () => text }
   }) as never
   jest.spyOn(files, 'download').mockImplementation(async (address, path, { onProgress } = {}) => {
-    asked.push(address.match(/([\w-]+)\.\d+\.zip$/)?.[1] ?? '')
+    downloaded.push(address.match(/([\w-]+)\.\d+\.zip$/)?.[1] ?? '')
     const archive = archives.get(address)
     if (archive === 'silent') return new Promise(() => {})
     if (!archive) throw new Error('404')
@@ -74,11 +74,12 @@ test('a panel is downloaded once, with its progress, and later loaded without a 
   archives.clear()
   signatures.clear()
   expect(await outcome(pump)).toMatchObject({ panel: 'pump', status: Success })
-  expect(asked).toEqual(['pump'])
+  expect(downloaded).toEqual(['pump'])
   expect(await files.list(`QuenmarTemplates/${templateKey(pump)}`)).toEqual(['pump'])
 })
 
-const evil = (archive: Uint8Array) => archive.map((byte, i) => (i === archive.length >> 1 ? byte ^ 1 : byte))
+const tampered = (archive: Uint8Array) =>
+  archive.map((byte, i) => (i === archive.length >> 1 ? byte ^ 1 : byte))
 
 test.each<[string, string, (of: Product) => void, number]>([
   ['no signature', 'p', (of) => void archives.set(of.templateDownloadUrl, archiveOf('p')), DownloadFail],
@@ -87,7 +88,7 @@ test.each<[string, string, (of: Product) => void, number]>([
     'p',
     (of) => {
       release(of, archiveOf('p'))
-      archives.set(of.templateDownloadUrl, evil(archiveOf('p')))
+      archives.set(of.templateDownloadUrl, tampered(archiveOf('p')))
     },
     DownloadFail,
   ],
@@ -136,7 +137,7 @@ test('after an update the old release is used until the new one is complete, and
   release(first, zip({ 'pump/panel.js': panelCode('first') }))
   await outcome(first)
 
-  archives.set(second.templateDownloadUrl, evil(archiveOf('pump')))
+  archives.set(second.templateDownloadUrl, tampered(archiveOf('pump')))
   const templates = new Templates()
   const served = async (of: Product) => (await outcome(of, templates)).panel
   expect(await served(second)).toBe('first')
@@ -178,7 +179,7 @@ test('the queue keeps its order, has no duplicates, and puts requested panels fi
   expect(templates.waitDownloadList).toEqual([a, b, c])
   templates.priorityDownloads([d])
   await Promise.all([a, b, c, d].map(templates.asyncGetComponent))
-  expect(asked).toEqual(['d', 'a', 'b', 'c'])
+  expect(downloaded).toEqual(['d', 'a', 'b', 'c'])
 })
 
 test('a stalled download is given up, and doesn’t hold up a panel that is already stored', async () => {

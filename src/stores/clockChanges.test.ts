@@ -78,12 +78,12 @@ afterEach(() => {
 
 test('scenes and timers of the user’s own home keep their hour when the clocks change, also after a journey', async () => {
   expect(await open('Europe/London', '2027-03-20T12:00Z')).toEqual([])
-  // Half past midnight in winter is half past eleven in Greenwich, the evening before, in summer.
+  // 00:30 in London's winter is 00:30 UTC; in summer it is 23:30 UTC on the day before.
   expect(await open('Europe/London', '2027-03-28T12:00Z')).toEqual([1, ['23:30', 'sun', 1]])
   expect(await open('Europe/London', '2027-03-29T12:00Z')).toEqual([])
 
   messages.updateSettingToService.mockClear()
-  // Madrid's winter time is London's summer time.
+  // Madrid in winter has the same UTC offset as London in summer.
   expect(await open('Europe/Madrid', '2027-10-20T12:00Z')).toEqual([])
   expect(messages.updateSettingToService).toHaveBeenCalled()
   expect(await open('Europe/Madrid', '2027-10-31T12:00Z')).toEqual([])

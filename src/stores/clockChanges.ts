@@ -12,10 +12,10 @@ import type { RootStores } from './registry'
 import { autoBody } from './scenes/saveScene'
 
 /** Storage key of the UTC offsets that the phone last had, by name of the time zone ("Europe/London"). */
-const KNOWN = 'clock_zones'
+const OFFSETS_KEY = 'clock_zones'
 
 async function saveScenesAgain(homeId: number) {
-  const asBody = (told: AutoScene) => autoBody(told, homeId)
+  const asBody = (scene: AutoScene) => autoBody(scene, homeId)
   const { success, data = [] } = await queryAuto(homeId)
   let isDone = success
   for (const { id } of data) {
@@ -45,7 +45,7 @@ export async function keepTimes({ deviceList, homes, messages }: RootStores) {
   const now = phoneZone()
   if (messages.isSettingLoaded && messages.setting.zone !== now) void messages.updateSettingToService()
   const place = locale.current().timeZone
-  const known: Record<string, number> = JSON.parse((await keyValue.getItem(KNOWN)) ?? '{}')
+  const known: Record<string, number> = JSON.parse((await keyValue.getItem(OFFSETS_KEY)) ?? '{}')
   const before = known[place]
   if (before === now || !homes.data.length) return
   const isAway = before === undefined && Object.keys(known).length > 0
@@ -58,5 +58,5 @@ export async function keepTimes({ deviceList, homes, messages }: RootStores) {
     }
     if (isDone.includes(false)) return
   }
-  await keyValue.setItem(KNOWN, JSON.stringify({ ...known, [place]: now }))
+  await keyValue.setItem(OFFSETS_KEY, JSON.stringify({ ...known, [place]: now }))
 }

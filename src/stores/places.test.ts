@@ -12,7 +12,7 @@ jest.mock('@/services/locationService', () => ({ getCurrentLocation: () => mockL
 
 const ok = (data: unknown) => ({ success: true, code: 200, data })
 const city = { cityCN: '香港', cityEN: 'Hong Kong', latitude: 22.3, longitude: 114.2 }
-const asked = () => mockCall.mock.calls.length
+const requestCount = () => mockCall.mock.calls.length
 
 beforeEach(() => mockCall.mockReset())
 
@@ -25,13 +25,13 @@ test('the cities of a country are requested once, and again if the stored list i
   ])
   await keyValue.setItem('CITY-LIST', '[{"cityCN":')
   await queryCities()
-  expect(asked()).toBe(2)
+  expect(requestCount()).toBe(2)
   await keyValue.setItem('countryCode', 'CN')
   mockCall.mockResolvedValue({ success: false, code: 0 })
   expect((await queryCities()).success).toBe(false)
   await keyValue.setItem('countryCode', 'HK')
   expect((await queryCities()).data).toEqual([city])
-  expect(asked()).toBe(3)
+  expect(requestCount()).toBe(3)
 })
 
 test('a city shows its own weather, whichever answer comes first', async () => {

@@ -26,7 +26,7 @@ import { saveStores } from './persistence'
 import type { RootStores } from './registry'
 
 /** Milliseconds until opening the login page is tried again. */
-const LOGIN_AGAIN = 5000
+const LOGIN_RETRY_DELAY = 5000
 
 let stores: RootStores
 
@@ -196,6 +196,6 @@ async function showLogin() {
   while (!isLoggedIn()) {
     const isLeft = navigation.closing().then(() => true)
     navigation.reset({ name: 'Login' })
-    if (await Promise.race([isLeft, wait(LOGIN_AGAIN)])) return
+    if (await Promise.race([isLeft, wait(LOGIN_RETRY_DELAY)])) return
   }
 }

@@ -111,9 +111,7 @@ export class ConnectStateStore {
 
   // Adding to the home
 
-  /**
-   * Queues an appliance for the home that is open now. `network` is the Wi-Fi to join; one without Wi-Fi needs none.
-   */
+  /** Queues an appliance for the home that is open now. `network` is the Wi-Fi to join, if the appliance uses Wi-Fi. */
   markDeviceWaiting(device: DeviceIdentity, network?: WifiCredentials) {
     const homeId = this.#stores.homes.current
     this.update(device, {

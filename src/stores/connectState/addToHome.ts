@@ -10,10 +10,10 @@ import type { RootStores } from '../registry'
 import { milestoneOf } from './milestoneOf'
 
 /** Milliseconds for adding one appliance. */
-const LONGEST_TRY = 100_000
+const ADD_TIMEOUT = 100_000
 const FIRST_STEP_DELAY = 2500
 /** Milliseconds that the user waits for the home's lists to reload. */
-const LONGEST_REFRESH = 3000
+const REFRESH_TIMEOUT = 3000
 
 interface Try {
   /** Updates the appliance's record with its progress. */
@@ -40,7 +40,7 @@ export async function addToHome(
   })
   const begun = Date.now()
   const ticker = setInterval(
-    () => update({ configPercent: Math.min(1, (Date.now() - begun) / LONGEST_TRY) }),
+    () => update({ configPercent: Math.min(1, (Date.now() - begun) / ADD_TIMEOUT) }),
     1000,
   )
   // The SDK doesn't always report the first step: after a while it shows as done.
@@ -55,7 +55,7 @@ export async function addToHome(
         signal.addEventListener('abort', () => resolve(undefined))
       }),
       new Promise<SdkResult>((resolve) => {
-        limit = setTimeout(resolve, LONGEST_TRY, { success: false })
+        limit = setTimeout(resolve, ADD_TIMEOUT, { success: false })
       }),
     ])
     if (!outcome) return
@@ -78,7 +78,7 @@ export async function addToHome(
       extra: { type: isBLE(product) ? 'BleAdd' : 'WaveCast' },
     })
     const refresh = Promise.allSettled([homes.initUserHomeInfo(), deviceList.getDeviceList(true)])
-    await Promise.race([refresh, wait(LONGEST_REFRESH)])
+    await Promise.race([refresh, wait(REFRESH_TIMEOUT)])
     const { sno, deviceSourceType } = answer.data ?? {}
     return { configState: ConfigState.Success, did, sno, deviceSourceType }
   } finally {

@@ -18,13 +18,13 @@ export interface PendingCommand {
 }
 
 /** In seconds; products may give their own. */
-const LONGEST_ANSWER = 10
+const ANSWER_TIMEOUT = 10
 
 /** Undefined (no limit) for devices that sleep, and for those behind another maker's cloud. */
 function longestAnswer({ productKey }: DeviceIdentity) {
   const product = getItemForPk(productKey)
   if (product?.isLowPower || isThirdCloud(product)) return undefined
-  return Number(product?.timeoutWaitForAck) || LONGEST_ANSWER
+  return Number(product?.timeoutWaitForAck) || ANSWER_TIMEOUT
 }
 
 export function pendingCommand(device: DeviceIdentity, data: Values): PendingCommand {

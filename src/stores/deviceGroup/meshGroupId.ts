@@ -1,7 +1,7 @@
 import { getHomeList } from '@/services/rest/homes'
 
 /** A gateway has `SLOTS` mesh groups, whose ids start here. */
-const FIRST = 0x8001
+const FIRST_ID = 0x8001
 const SLOTS = 30
 
 /** The lowest free mesh group id of a gateway; undefined if there is none, or the homes can't be loaded. */
@@ -15,7 +15,7 @@ export async function getMeshGroupID(gwDid: string) {
       .filter((group) => group.gwDid === gwDid)
       .map(({ multicastId = '' }) => Number.parseInt(multicastId, 16)),
   )
-  for (let meshID = FIRST; meshID < FIRST + SLOTS; meshID++) {
+  for (let meshID = FIRST_ID; meshID < FIRST_ID + SLOTS; meshID++) {
     if (!taken.has(meshID)) return { meshID, meshIDString: meshID.toString(16).toUpperCase() }
   }
   return undefined

@@ -155,8 +155,8 @@ export class CardState {
   get isFaulty() {
     const { alerts = {}, faults = {} } = this.data ?? {}
     const data = lastKnown(this.data)
-    const told = [...Object.values({ ...alerts, ...faults }), ...FAULT_POINTS.map((name) => data[name])]
-    return this.isReached && told.some((value) => value && value !== '0')
+    const codes = [...Object.values({ ...alerts, ...faults }), ...FAULT_POINTS.map((name) => data[name])]
+    return this.isReached && codes.some((value) => value && value !== '0')
   }
 
   private readDevice(): Reading {

@@ -39,7 +39,7 @@ export class DeviceConnections {
   private readonly list: DeviceListStore
   private readonly reported = new Map<string, ReportedState>()
   /** Bluetooth states that the SDK reports while the app changes a connection, by `deviceId`. */
-  private readonly heard = new Map<string, number[]>()
+  private readonly bleReports = new Map<string, number[]>()
   /** When the app last began to connect each device over Bluetooth. */
   private readonly begun = new Map<string, number>()
   private lossTimer: ReturnType<typeof setTimeout> | undefined = undefined
@@ -62,7 +62,7 @@ export class DeviceConnections {
   /** Takes over a state that the SDK reports for one transport of a device. */
   updateDeviceStatus = (device: DeviceRecord, netStatus: number, isLogin: boolean, type: TransportName) =>
     runInAction(() => {
-      if (type === 'BLE') this.heard.get(getDeviceId(device))?.push(netStatus)
+      if (type === 'BLE') this.bleReports.get(getDeviceId(device))?.push(netStatus)
       if (type === 'MQTT' && !isLogin) {
         this.list.subscribeLost(device, this.find(device)?.mqttCapability?.isLogin)
       }
@@ -137,11 +137,11 @@ export class DeviceConnections {
     )
   }
 
-  /** Adds the states that were reported since the record was requested, at the moment `asked`. */
-  withLaterStates(record: DeviceRecord, asked: number) {
+  /** Adds the states that were reported since the record was requested, at the moment `askedAt`. */
+  withLaterStates(record: DeviceRecord, askedAt: number) {
     for (const [type, field] of Object.entries(CAPABILITIES)) {
       const reported = this.reported.get(getDeviceId(record) + type)
-      if (!reported || reported.moment <= asked || !record[field]) continue
+      if (!reported || reported.moment <= askedAt || !record[field]) continue
       const { netStatus, isLogin = record[field].isLogin } = reported
       Object.assign(record[field], { netStatus, isLogin })
     }
@@ -209,21 +209,21 @@ export class DeviceConnections {
 
     const { session } = globals
     this.begun.set(getDeviceId(device), Date.now())
-    return this.whileChanging(device, ConnectState.connecting, async (heard) => {
+    return this.whileChanging(device, ConnectState.connecting, async (reports) => {
       const outcome = await connect(seen, 'BLE')
       if (session !== globals.session) return outcome
       // The SDK may have reported it already, or that the connection was lost again.
-      const isNews = outcome?.success ? !heard.includes(2) && heard.at(-1) !== 0 : !heard.length
+      const isNews = outcome?.success ? !reports.includes(2) && reports.at(-1) !== 0 : !reports.length
       if (isNews) await this.updateNetStatus(device, outcome?.success ? 2 : 1, 'BLE')
       return outcome
     })
   }
 
   disconnectBleDevice = (device: DeviceRecord): Promise<SdkResult> =>
-    this.whileChanging(device, ConnectState.disconnecting, async (heard) => {
+    this.whileChanging(device, ConnectState.disconnecting, async (reports) => {
       const outcome = await disconnect({ id: this.list.getSdkId(device) }, 'BLE')
       if (!outcome?.success) return outcome
-      if (!heard.length) await this.updateNetStatus(device, 1, 'BLE')
+      if (!reports.length) await this.updateNetStatus(device, 1, 'BLE')
       return outcome
     })
 
@@ -231,17 +231,17 @@ export class DeviceConnections {
   private async whileChanging(
     device: DeviceRecord,
     state: ConnectState,
-    run: (heard: number[]) => Promise<SdkResult>,
+    run: (reports: number[]) => Promise<SdkResult>,
   ) {
     const deviceId = getDeviceId(device)
-    // States that the SDK reports meanwhile are more reliable than its answer.
-    const heard = this.heard.get(deviceId) ?? []
-    this.heard.set(deviceId, heard)
+    // States that are reported meanwhile are more reliable than the SDK's answer.
+    const reports = this.bleReports.get(deviceId) ?? []
+    this.bleReports.set(deviceId, reports)
     this.updateBleConnectState({ device, state })
     try {
-      return await run(heard)
+      return await run(reports)
     } finally {
-      this.heard.delete(deviceId)
+      this.bleReports.delete(deviceId)
       this.updateBleConnectState({ device })
     }
   }

@@ -202,14 +202,14 @@ test('merging works after a failed merge, and when requested during another one'
 })
 
 describe('an appliance that drops in and out of reach a hundred times', () => {
-  const flap = (last: number) => {
+  const dropInAndOut = (last: number) => {
     for (let i = 0; i < 100; i++) tell(pump, i % 2, 'BLE')
     tell(pump, last, 'BLE')
   }
 
   test.each([0, 1, 2])('ends in its true state (%d)', async (last) => {
     await list.getDeviceList()
-    flap(last)
+    dropInAndOut(last)
     await jest.runAllTimersAsync()
     expect(bleOf('aa01')).toBe(last)
   })
@@ -217,7 +217,7 @@ describe('an appliance that drops in and out of reach a hundred times', () => {
   test('is looked for only once while it isn’t on the list', async () => {
     sdkList = []
     await list.getDeviceList()
-    flap(2)
+    dropInAndOut(2)
     setTimeout(() => sdkList.push(reached('aa01', pumpKey, 2)), 2500)
     const asked = jest.mocked(cloud.getUserDeviceList).mock.calls.length
     await jest.runAllTimersAsync()

@@ -27,7 +27,7 @@ interface Lists {
 }
 
 /** Milliseconds after which a refresh that hangs no longer blocks others. */
-const LONGEST_REFRESH = 4000
+const REFRESH_TIMEOUT = 4000
 const UPDATE_DELAY = 2000
 
 /** A copy, since other code may change the SDK's records. */
@@ -189,13 +189,13 @@ export class DeviceListStore {
     }
     this.#refresh = own
     clearTimeout(this.#refreshLimit)
-    this.#refreshLimit = setTimeout(end, LONGEST_REFRESH)
+    this.#refreshLimit = setTimeout(end, REFRESH_TIMEOUT)
     const isDue = this.#answers.ask()
-    const asked = this.#connections.moment
+    const askedAt = this.#connections.moment
     try {
       const [reached, owned] = await Promise.all([sdk.getDeviceList(), getUserDeviceList()])
       hasCome = !!reached.success && owned.code === 200
-      if (hasCome && isDue()) this.takeAnswers(reached.data ?? [], owned.data ?? [], asked)
+      if (hasCome && isDue()) this.takeAnswers(reached.data ?? [], owned.data ?? [], askedAt)
     } catch (error) {
       console.warn('The devices could not be refreshed.', error)
     }
@@ -204,14 +204,14 @@ export class DeviceListStore {
     return hasCome
   }
 
-  private takeAnswers(reached: DeviceRecord[], owned: DeviceRecord[], asked: number) {
+  private takeAnswers(reached: DeviceRecord[], owned: DeviceRecord[], askedAt: number) {
     // Until the SDK has logged in, it lists every device as unbound: then the cloud's list tells which are the user's.
     const isOwned = (record: DeviceRecord) => owned.some((entry) => isSameDevice(entry, record))
     const knowsUser = !owned.length || reached.some(({ isBind }) => isBind)
     const records = knowsUser
       ? reached
       : this.reachedAs(reached).map((record) => ({ ...record, isBind: isOwned(record) }))
-    this.takeLists(records, owned, asked)
+    this.takeLists(records, owned, askedAt)
   }
 
   /**
@@ -230,9 +230,9 @@ export class DeviceListStore {
     })
   }
 
-  private takeLists(reached: DeviceRecord[], owned: DeviceRecord[], asked: number) {
+  private takeLists(reached: DeviceRecord[], owned: DeviceRecord[], askedAt: number) {
     const sdkDeviceList = reached.map((record) => {
-      const device = this.#connections.withLaterStates(copied(record), asked)
+      const device = this.#connections.withLaterStates(copied(record), askedAt)
       const product = getItemForPk(device.productKey)
       const { mqttCapability } = device
       if (isWifi(product) && mqttCapability?.netStatus === 1) void sdk.connect(device, 'MQTT')

@@ -37,7 +37,7 @@ const load = async (...list: object[]) => {
   await homes.initUserHomeInfo()
 }
 /** Starts loading the homes; returns a function that answers the request. */
-const asked = () => {
+const startLoading = () => {
   let answer = (_homes: object[]) => {}
   mockList.mockReturnValueOnce(
     new Promise((resolve) => {
@@ -70,7 +70,7 @@ beforeEach(() => {
 })
 
 test('an answer that comes after a newer one is ignored', async () => {
-  const [early, late] = [asked(), asked()]
+  const [early, late] = [startLoading(), startLoading()]
   await late(home(2))
   await early(home(1))
   expect(homes.data.map(({ id }) => id)).toEqual([2])
@@ -245,7 +245,7 @@ test('confirmed changes stay, even if an older list comes afterwards', async () 
   Object.assign(deviceList, { getDeviceList: jest.fn(), getDeviceListAfter2s: jest.fn() })
   await load(home(1), home(2), home(3))
   const seen = () => homes.data.map(({ name }) => name)
-  const older = asked()
+  const older = startLoading()
   mockList.mockResolvedValue({ success: false })
   await homes.renameHome(2, 'Grandparents')
   await homes.delete(1)

@@ -7,8 +7,8 @@ import { ServiceManager } from '@/services/serviceManager'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import type { Scan } from './qrDispatcher'
 
-const ALREADY_IN = 1300004
-const OVER = 1300005
+const ALREADY_MEMBER = 1300004
+const INVITATION_EXPIRED = 1300005
 /** Milliseconds until all of the server's lists have the joined home. */
 const LISTS_DELAY = 1700
 
@@ -21,8 +21,8 @@ export async function joinHome(text: string, { stores, success, fail }: Scan) {
   }
   const answer = await whileLoading(join(invitation.replace('homeShare:', '')), translate('LOADING'))
   if (!answer.success) {
-    if (answer.code === ALREADY_IN) Toast.info(translate('ALREADY_IN_FAMILY', { name }))
-    else showRefusal(answer, 'ACCEPT_SHARE_FAILD', { [OVER]: 'SHARE_FAILURE' })
+    if (answer.code === ALREADY_MEMBER) Toast.info(translate('ALREADY_IN_FAMILY', { name }))
+    else showRefusal(answer, 'ACCEPT_SHARE_FAILD', { [INVITATION_EXPIRED]: 'SHARE_FAILURE' })
     return fail?.()
   }
   Toast.success(translate('ADD_SUCCESS'))

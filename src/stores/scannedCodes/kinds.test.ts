@@ -28,7 +28,7 @@ const stores = {
   rooms: { newDevice: jest.fn() },
   scenes: { query: jest.fn() },
 } as any
-const told = jest.fn()
+const toast = jest.fn()
 const success = jest.fn()
 const fail = jest.fn()
 
@@ -38,15 +38,15 @@ const scanned = async (text?: string) => {
   await jest.advanceTimersByTimeAsync(2000)
   await done
 }
-const asked = () => mockAsk.mock.calls.map(([path, { body }]) => [path, body])
-const outcome = () => [told.mock.calls, success.mock.calls.length, fail.mock.calls.length]
+const requests = () => mockAsk.mock.calls.map(([path, { body }]) => [path, body])
+const outcome = () => [toast.mock.calls, success.mock.calls.length, fail.mock.calls.length]
 
 beforeEach(() => {
   jest.useFakeTimers()
   jest.clearAllMocks()
   stores.homes.curHome.owner = true
   for (const kind of ['success', 'info', 'error'] as const) {
-    jest.spyOn(Toast, kind).mockImplementation((text) => told(kind, text))
+    jest.spyOn(Toast, kind).mockImplementation((text) => toast(kind, text))
   }
   jest.spyOn(ServiceManager, 'getCurrentCountry').mockResolvedValue({ countryCode: 'CN', phoneCode: '+86' })
 })
@@ -58,7 +58,7 @@ test.each([
   mockAsk.mockResolvedValue({ success: true, data })
   stores.homes.curHome.owner = false
   await scanned('homeShare:T1?cn')
-  expect(asked()).toEqual([['app/smartHome/homes/member', 'T1']])
+  expect(requests()).toEqual([['app/smartHome/homes/member', 'T1']])
   expect(outcome()).toEqual([[['success', 'Added']], 1, 0])
   expect(stores.homes.enterHome).toHaveBeenCalledWith(homeId)
   expect(stores.deviceList.getDeviceList).toHaveBeenCalledWith(true)
@@ -73,7 +73,7 @@ test.each([
 ])('%s binds "%s"', async (text, content) => {
   mockAsk.mockResolvedValue({ success: true })
   await scanned(text)
-  expect(asked()).toEqual([[BIND, content]])
+  expect(requests()).toEqual([[BIND, content]])
   expect(outcome()).toEqual([[['success', 'Device added']], 1, 0])
 })
 
@@ -147,7 +147,7 @@ describe('a virtual appliance', () => {
     const device = { mac: 'A4C138000001', productKey: 'PK', did: 'DID' }
     expect(stores.rooms.newDevice).toHaveBeenCalledWith({ device: { ...device, name: 'Dev' } })
     expect(stores.homes.goToDevicePage).toHaveBeenCalledWith(device, {})
-    expect(told.mock.calls).toEqual([['success', 'Device added']])
+    expect(toast.mock.calls).toEqual([['success', 'Device added']])
   })
 
   test.each([
@@ -177,9 +177,9 @@ test('only the owner may add something to the current home', async () => {
     `?type=config&pk=${makerN75.productKey}`,
     `${page(iosAppID)}?shareId=1`,
   ]) {
-    told.mockClear()
+    toast.mockClear()
     await scanned(text)
-    expect(told).toHaveBeenCalledWith('error', expect.stringMatching(/^You are not the administrator/))
+    expect(toast).toHaveBeenCalledWith('error', expect.stringMatching(/^You are not the administrator/))
   }
   expect(
     [mockAsk, goToConfig, stores.deviceShare.acceptShare, success].flatMap((one) => one.mock.calls),

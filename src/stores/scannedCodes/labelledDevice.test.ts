@@ -20,7 +20,7 @@ const homes = { knowsHome: async () => true, curHome: { owner: true }, initUserH
 const stores = { homes, deviceList } as any
 const MAC = 'A4C13800D0AB'
 const device = { mac: MAC, productKey: pumpK8.productKey, bleCapability: { netStatus: 1 } } as never
-const told = jest.fn()
+const toast = jest.fn()
 const onBleFound = jest.fn()
 const onBleFail = jest.fn()
 
@@ -36,7 +36,7 @@ beforeEach(() => {
   jest.spyOn(PermissionUtil, 'hasBlePermission').mockResolvedValue({ permission: true } as never)
   jest.spyOn(phoneSwitches, 'bluetooth').mockResolvedValue('on')
   for (const kind of ['success', 'info', 'error'] as const) {
-    jest.spyOn(Toast, kind).mockImplementation((text) => told(kind, text))
+    jest.spyOn(Toast, kind).mockImplementation((text) => toast(kind, text))
   }
 })
 
@@ -58,7 +58,7 @@ test('an appliance that is already in the home isn’t searched for', async () =
   deviceList.hearSdkList([device])
   deviceList.setData([device])
   await actOn(label, { stores, onBleFound, onBleFail })
-  expect(told.mock.calls).toEqual([['info', 'You’ve already added this device']])
+  expect(toast.mock.calls).toEqual([['info', 'You’ve already added this device']])
   expect([onBleFound.mock.calls, onBleFail.mock.calls, getInputDevice()]).toEqual([[], [], undefined])
 })
 
@@ -70,14 +70,14 @@ test('without callbacks, a found appliance is set up and a missing one causes a 
   })
   void actOn(`002${MAC}`, { stores })
   await jest.advanceTimersByTimeAsync(10_500)
-  expect(told.mock.calls).toEqual([['info', expect.stringMatching(/^No device found/)]])
+  expect(toast.mock.calls).toEqual([['info', expect.stringMatching(/^No device found/)]])
 })
 
 test.each([`003${MAC.slice(1)}`, `008${MAC}`, `${makerN75.productKey}`])(
   '%s isn’t a valid label',
   async (text) => {
     await actOn(text, { stores, onBleFound, onBleFail })
-    expect(told.mock.calls).toEqual([['error', expect.any(String)]])
+    expect(toast.mock.calls).toEqual([['error', expect.any(String)]])
     expect(getInputDevice()).toBeUndefined()
   },
 )
@@ -91,7 +91,7 @@ test('without the permission nothing is searched', async () => {
 test('with Bluetooth off nothing is searched', async () => {
   jest.spyOn(phoneSwitches, 'bluetooth').mockResolvedValue('off')
   await actOn(label, { stores, onBleFound, onBleFail })
-  expect(told.mock.calls).toEqual([['info', 'Please turn on Bluetooth']])
+  expect(toast.mock.calls).toEqual([['info', 'Please turn on Bluetooth']])
   expect(getDeviceList).not.toHaveBeenCalled()
 })
 
@@ -112,7 +112,7 @@ test.each<[boolean | undefined, object, string[]]>([
   status.resolve({ success: true, data: { sharePasswordEnable, sharePassword: '' } })
   await checked
   await jest.advanceTimersByTimeAsync(10)
-  expect(told.mock.calls).toEqual([message])
+  expect(toast.mock.calls).toEqual([message])
   expect(jest.mocked(bindDeviceByShare).mock.calls.map(([{ mac }]) => mac)).toEqual(
     sharePasswordEnable === false ? [MAC] : [],
   )

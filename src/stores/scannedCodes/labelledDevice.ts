@@ -24,8 +24,8 @@ interface LabelledDevice {
 }
 
 const SHORTEST_MAC = 12
-const LONGEST_SEARCH = 10_000
-const IS_MINE = 2000053
+const SEARCH_TIMEOUT = 10_000
+const ALREADY_OWNED = 2000053
 const REFUSALS: Refusals = { ...BOUND_ELSEWHERE, 1000002: 'PRODUCT_NOT_EXIST', 2000070: 'DEVICE_NO_OWNER' }
 
 /** Reads a label that consists of a number for the product, and the MAC. */
@@ -61,7 +61,7 @@ async function findNearby(wanted: LabelledDevice, { deviceList }: RootStores) {
   const find = () =>
     deviceList.sdkBleDevices.find((device) => isSameDevice(device, wanted) && canBeAdded(device))
   void deviceList.getSDKDevices()
-  await when(() => !!find(), { timeout: LONGEST_SEARCH }).catch(() => {})
+  await when(() => !!find(), { timeout: SEARCH_TIMEOUT }).catch(() => {})
   return find()
 }
 
@@ -116,7 +116,7 @@ export async function bindDeviceByPkAndMac({ stores, productKey, mac, successFun
     Toast.success(translate('BIND_SUCCEED'))
     return successFunc?.()
   }
-  if (Number(answer.code) === IS_MINE) Toast.info(translate('ALREADY_BIND_THIS_DEVICE'))
+  if (Number(answer.code) === ALREADY_OWNED) Toast.info(translate('ALREADY_BIND_THIS_DEVICE'))
   else showRefusal(answer, 'BIND_FAIL', REFUSALS)
   errorFunc?.()
 }

@@ -45,7 +45,7 @@ const withEntry = <T>(list: T[], entry: T, index: number) =>
 
 const withoutEntry = <T>(list: T[], index: number) => list.filter((_, i) => i !== index)
 
-/** The list once a scene was switched on or off. */
+/** The list with one scene switched on or off. */
 export const switched = (scenes: SceneListItem[], sceneId: number, open: boolean) =>
   scenes.map((scene) => (scene.id === sceneId ? { ...scene, open } : scene))
 
@@ -177,7 +177,7 @@ export class ScenesStore {
     return success
   }
 
-  /** Resolves to whether they were loaded; if not, the known ones stay. */
+  /** Loads the manual scenes of all homes; resolves to whether that worked. */
   async queryAllManualScenes() {
     const isDue = this.#allLists.ask()
     const answer = await api.queryAllManual()
@@ -204,7 +204,7 @@ export class ScenesStore {
     return answer
   }
 
-  /** Tells the phone which places the scenes of all homes wait for. */
+  /** Makes the phone watch the places in the scenes of all homes. */
   syncGeoFencies() {
     return watchRegions(this.#stores.homes.data.map(({ id }) => id))
   }

@@ -9,7 +9,7 @@ export const upgradeNotRemindKey = 'appUpgradeNotRemind'
 
 /**
  * Hides the window of an optional update when it was shown too recently, or when the person wants no more reminders. A
- * forced update always comes up.
+ * forced update is always shown.
  */
 export async function filterPopup(record: AppUpgradeRecord): Promise<AppUpgradeRecord> {
   const { popup, force_update: isForced, popup_frequency: hours } = record

@@ -12,7 +12,7 @@ beforeEach(() => localStorage.clear())
 afterEach(() => jest.useRealTimers())
 
 test.each([
-  // last window, now, hours between two, "don't remind", whether it comes up, what is kept
+  // last shown, now, hours between two windows, "don't remind", whether it shows, stored day
   [null, '2026-03-17T08:00', 24, false, true, '2026-03-17'],
   ['2026-03-17', '2026-03-17T23:59', 24, false, false, '2026-03-17'],
   ['2026-03-17', '2026-03-18T00:01', 24, false, true, '2026-03-18'],
