@@ -19,7 +19,7 @@ import { settleOpenPurchases } from './openPurchases'
 import { loadLateOverlays } from './overlays'
 import { initPumpIsland } from './pumpSurfaceCommands'
 import { rootState } from './rootState'
-import { type Stops, step } from './steps'
+import { type Cleanups, step } from './steps'
 
 /** Milliseconds before the overlays are loaded that nobody needs at once, so that the first page isn't delayed. */
 const OVERLAYS_AFTER = 1000
@@ -28,22 +28,22 @@ const SECOND_LOOK_AFTER = 5000
 const hideSplash = () => step('splash', splash.hide)
 
 /** Starts everything that sends data about the user or the phone to others. Called once the terms are accepted. */
-export async function afterConsent(hadDevices: boolean, stops: Stops) {
+export async function afterConsent(hadDevices: boolean, cleanups: Cleanups) {
   // Listens before the SDK starts, which reports only once how each appliance is connected.
-  await step('device events', () => stops.add(listenToDevices(hadDevices)))
-  await step('device links', () => stops.add(syncOnConnect(stores)))
+  await step('device events', () => cleanups.add(listenToDevices(hadDevices)))
+  await step('device links', () => cleanups.add(syncOnConnect(stores)))
   if (Platform.OS === 'android') await step('push switch', () => push.setAuth(true))
   await step('crash reporter', startCrashReporter)
   void step('device SDK', () => stores.quenmarSdk.initWithCurrentLanguage())
   if (Platform.OS === 'android') await step('statistics', StatisticsUtil.init)
-  stops.add(appEvents.on('hideSplashScreen', hideSplash))
-  stops.add(appEvents.on('hideSplashAndShowLogin', hideSplash))
+  cleanups.add(appEvents.on('hideSplashScreen', hideSplash))
+  cleanups.add(appEvents.on('hideSplashAndShowLogin', hideSplash))
   await step('push', () => PushManager.init())
   void step('newer version', () => stores.upgrade.checkUpgrade())
   await prepareOneKeyLogin()
   appEvents.emit('startCheckNetWork', { haveAgreeFirstTimeLicense: true })
   void step('terms', () => globals.LicenseModal?.checkNewLicense())
-  end(stops)
+  end(cleanups)
 }
 
 function startCrashReporter() {
@@ -68,18 +68,18 @@ async function prepareOneKeyLogin() {
   opening.catch(hideSplash)
 }
 
-function end(stops: Stops) {
-  stops.later(() => {
+function end(cleanups: Cleanups) {
+  cleanups.later(() => {
     void step('overlays', async () => rootState.addOverlays(await loadLateOverlays()))
     void step('debug log', () => debugLog.init(keyValue))
   }, OVERLAYS_AFTER)
-  stops.later(() => {
+  cleanups.later(() => {
     debugLog.log('主动刷新设备列表')
     void step('device list', () => stores.deviceList.getDeviceList(true))
-    stops.add(settleOpenPurchases())
+    cleanups.add(settleOpenPurchases())
   }, SECOND_LOOK_AFTER)
   stores.appState.updateInit(true)
   if (Platform.OS === 'android')
     void step('navigation bar', () => systemBars.setNavigationBarColor('#FFFFFF'))
-  void step('pump surface', () => stops.add(initPumpIsland(stores.pumpSurface)))
+  void step('pump surface', () => cleanups.add(initPumpIsland(stores.pumpSurface)))
 }

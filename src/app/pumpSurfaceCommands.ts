@@ -118,12 +118,12 @@ export function initPumpIsland(surface: PumpSurface) {
   const handlers = pumpPressHandlers(surface)
   surface.initPumpIslandListeners(handlers)
   globals.clearPumpIslandSession = surface.clearPumpIslandSession
-  const stops = [
+  const cleanups = [
     appLife.onStateChange(surface.onAppStateChangeForPumpIsland),
     appLife.onLink((link) => openPumpLink(link, handlers, surface)),
   ]
   return () => {
-    for (const stop of stops) stop()
+    for (const stop of cleanups) stop()
     surface.destroyPumpIslandListeners()
   }
 }

@@ -14,7 +14,7 @@ import { push } from '@/platform/push'
 import { splash } from '@/platform/splash'
 import { wechat } from '@/platform/wechat'
 import { haveAgreeFirstTimeLicense } from '@/services/account/consent'
-import { keepLinks } from '@/services/homeLinks'
+import { listenToLinks } from '@/services/homeLinks'
 import { setServerInfo } from '@/services/locationService'
 import { productService } from '@/services/products/productService'
 import { isCountry, phoneCountry } from '@/services/regions'
@@ -34,7 +34,7 @@ import { developerPage } from './developerPage'
 import { updateGeoTheme } from './locationTheme'
 import { loadEarlyOverlays } from './overlays'
 import { rootState } from './rootState'
-import { Stops, step } from './steps'
+import { Cleanups, step } from './steps'
 
 const STORED = ['countryCode', 'languageKey', 'appState', 'devMode'] as const
 type Stored = Partial<Record<(typeof STORED)[number], string | null>>
@@ -88,13 +88,13 @@ function takeSession(token?: string | null) {
 
 /** Starts the app; returns the function that stops what it has started. */
 export function startUp() {
-  const stops = new Stops()
-  void init(stops)
-  return () => stops.run()
+  const cleanups = new Cleanups()
+  void init(cleanups)
+  return () => cleanups.run()
 }
 
-async function init(stops: Stops) {
-  stops.add(keepLinks())
+async function init(cleanups: Cleanups) {
+  cleanups.add(listenToLinks())
   const { token, user, stored, haveUse } = await prepare()
   beginning = undefined
   const hadDevices = stores.deviceList.data.length > 0
@@ -102,20 +102,20 @@ async function init(stops: Stops) {
   await afterFrame()
   void loadAllFonts()
   publishToPanels()
-  await beforeConsent(stored, stops, token, await user)
-  if (haveUse) await afterConsent(hadDevices, stops)
-  else await askConsent(hadDevices, stops)
-  stops.add(watchBluetoothPermission())
+  await beforeConsent(stored, cleanups, token, await user)
+  if (haveUse) await afterConsent(hadDevices, cleanups)
+  else await askConsent(hadDevices, cleanups)
+  cleanups.add(watchBluetoothPermission())
   // Phones have the code of all pages with them.
-  if (Platform.OS === 'web') stops.later(() => void step('next pages', readAhead), BEFORE_READING_AHEAD)
+  if (Platform.OS === 'web') cleanups.later(() => void step('next pages', readAhead), BEFORE_READING_AHEAD)
 }
 
 /** The steps after the first page that need no consent. */
-async function beforeConsent(stored: Stored, stops: Stops, token?: string | null, uid?: string | null) {
+async function beforeConsent(stored: Stored, cleanups: Cleanups, token?: string | null, uid?: string | null) {
   globals.initLog = rootState.initLog
   rootState.initLog(stored.devMode === 'true')
   ThemeManager.addListener(updateGeoTheme)
-  stops.add(() => ThemeManager.removeListener(updateGeoTheme))
+  cleanups.add(() => ThemeManager.removeListener(updateGeoTheme))
   if (token) await step('country', () => setCountryCode(stored.countryCode))
   void step('location service', setServerInfo)
   await step('location theme', updateGeoTheme)
@@ -155,14 +155,14 @@ function isQAMode(appState?: string | null) {
 }
 
 /** Shows the terms; all the rest waits until the user agrees. */
-async function askConsent(hadDevices: boolean, stops: Stops) {
+async function askConsent(hadDevices: boolean, cleanups: Cleanups) {
   await step('splash', splash.hide)
   let agreed = false
-  stops.add(
+  cleanups.add(
     appEvents.on('firstAgreeLicenseEvent', () => {
       if (agreed) return
       agreed = true
-      void afterConsent(hadDevices, stops)
+      void afterConsent(hadDevices, cleanups)
     }),
   )
   const ask = () => {
@@ -173,7 +173,7 @@ async function askConsent(hadDevices: boolean, stops: Stops) {
     haveAgreeFirstTimeLicense: false,
     callback: ({ haveNetwork }) => {
       if (haveNetwork) ask()
-      else stops.later(ask, Platform.OS === 'ios' ? 1000 : 500)
+      else cleanups.later(ask, Platform.OS === 'ios' ? 1000 : 500)
     },
   })
 }

@@ -8,7 +8,7 @@ export async function step<T>(name: string, run: () => T | Promise<T>): Promise<
 }
 
 /** The functions that stop what start-up has started. They run when the root component unmounts. */
-export class Stops {
+export class Cleanups {
   private readonly list: (() => void)[] = []
   private ended = false
 

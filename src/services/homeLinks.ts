@@ -38,7 +38,7 @@ export const openedLink = observable.box<HomeLink | undefined>(undefined, { deep
  * Puts links into `openedLink`, from the app's start on: they may come before anybody has logged in or agreed to the
  * terms. Returns the function that stops it.
  */
-export function keepLinks() {
+export function listenToLinks() {
   const keep = (text: string | null) => {
     const link = text ? readLink(text) : undefined
     if (link) runInAction(() => openedLink.set(link))

@@ -1,6 +1,6 @@
 import { runInThisContext } from 'node:vm'
 import { settings } from '@/config/settings'
-import { keepTimes } from './clockChanges'
+import { updateTimesOfDay } from './clockChanges'
 
 /** What the server has: each home's timed scene and each appliance's timer, by the id of the home or appliance. */
 const mockKept: Record<string, object> = {}
@@ -59,7 +59,7 @@ async function open(place: string, now: string) {
   env.TZ = place
   jest.useFakeTimers({ now: new Date(now).valueOf(), doNotFake: ['setTimeout', 'setImmediate', 'nextTick'] })
   mockSent.length = 0
-  await keepTimes(stores as never)
+  await updateTimesOfDay(stores as never)
   return mockSent.map(({ conditionTiming, time, repeat, attrs_config }) =>
     conditionTiming ? conditionTiming[0].zone : [time, repeat, attrs_config.zone],
   )

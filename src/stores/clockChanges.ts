@@ -41,7 +41,7 @@ async function saveTimersAgain(did: string, zoneBefore?: number) {
  * The servers keep times of day with a UTC offset. Quiet hours follow the phone's, wherever it is. Scenes and timers of
  * the user's own homes are saved again when summer time begins or ends there; a journey doesn't change them.
  */
-export async function keepTimes({ deviceList, homes, messages }: RootStores) {
+export async function updateTimesOfDay({ deviceList, homes, messages }: RootStores) {
   const now = phoneZone()
   if (messages.isSettingLoaded && messages.setting.zone !== now) void messages.updateSettingToService()
   const place = locale.current().timeZone

@@ -52,7 +52,7 @@ const FACE_OF_WEIGHT: Partial<Record<string, FontFamily>> = {
 const OTHERWISE = Platform.OS === 'web' ? ', System' : ''
 
 /** The font of text inputs. */
-export const plainFace = { fontFamily: FontFamilyMap.SHN + OTHERWISE }
+export const inputFont = { fontFamily: FontFamilyMap.SHN + OTHERWISE }
 
 /** The weight of a font. */
 const weightOf = (face = '') =>

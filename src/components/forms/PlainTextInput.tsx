@@ -1,7 +1,7 @@
 import type { Ref } from 'react'
 import { TextInput, type TextInputInstance, type TextInputProps } from 'react-native'
 import { placeholderColour } from '@/theme/colours'
-import { plainFace } from '@/theme/fonts'
+import { inputFont } from '@/theme/fonts'
 import { DynamicColors, QStyleSheet, type Theme, withTheme } from '@/theme/kit'
 
 export interface PlainTextInputProps extends TextInputProps {
@@ -37,7 +37,7 @@ export const PlainTextInput = withTheme(function PlainTextInput({
       onChangeText={
         right ? (text: string) => onChangeText?.(text.replaceAll(NO_BREAK_SPACE, ' ')) : onChangeText
       }
-      style={[plainFace, sheet.useDynamicStyle().input, style]}
+      style={[inputFont, sheet.useDynamicStyle().input, style]}
     />
   )
 })

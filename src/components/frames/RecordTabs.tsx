@@ -7,7 +7,7 @@ import { AnimatedSegmentedControl } from './AnimatedSegmentedControl'
 import { ANIM_CONTENT_BG } from './motion'
 
 /** Background of pages with records or tabs. */
-export const RecordGround = ({ children }: { children?: ReactNode }) => (
+export const RecordBackground = ({ children }: { children?: ReactNode }) => (
   <View style={sheet.useDynamicStyle().page}>{children}</View>
 )
 

@@ -1,7 +1,7 @@
 import { Backdrop } from '@/components/layers/Backdrop'
 import { translate } from '@/config/i18n/translate'
 import { memoSheet } from './memoSheet'
-import { quietText, type Selection, type WheelValue } from './WheelColumns'
+import { captionColour, type Selection, type WheelValue } from './WheelColumns'
 import { WheelSheet } from './WheelSheet'
 
 interface Props {
@@ -31,7 +31,7 @@ export const HourMinutePickerModal = memoSheet(function HourMinuteSheet({
   title = '',
   ...props
 }: Props) {
-  const color = quietText.useDynamicValue()
+  const color = captionColour.useDynamicValue()
   const texts = labels ?? [translate('HOUR'), translate('BTN_MINUTES')]
   return (
     <WheelSheet

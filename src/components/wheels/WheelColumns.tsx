@@ -89,7 +89,7 @@ export function WheelColumns(props: Props) {
 }
 
 /** Colour of the texts beside the wheels. */
-export const quietText = new QDynamicValue('#606060', '#A7A8A9')
+export const captionColour = new QDynamicValue('#606060', '#A7A8A9')
 
 const sheet = QStyleSheet.create({
   wheels: { flex: 1, flexDirection: 'row', paddingHorizontal: 10 },
@@ -97,5 +97,5 @@ const sheet = QStyleSheet.create({
   // Beside the middle row.
   unit: { position: 'absolute', top: 0, bottom: 0, left: '50%', marginLeft: 30, justifyContent: 'center' },
   between: { position: 'absolute', top: 0, bottom: 0, left: -10, width: 20, justifyContent: 'center' },
-  unitText: { fontSize: 20, lineHeight: 40, color: quietText, textAlign: 'center' },
+  unitText: { fontSize: 20, lineHeight: 40, color: captionColour, textAlign: 'center' },
 })

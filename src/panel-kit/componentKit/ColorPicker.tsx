@@ -2,7 +2,7 @@ import { memo, useMemo, useRef, useState } from 'react'
 import { type LayoutChangeEvent, View } from 'react-native'
 import Svg, { Circle as Disc, G, Path } from 'react-native-svg'
 import { testID } from '@/config/utils/testID'
-import { type Circle, type ColourGroup, hit, type Sector, sectorsOf } from './colourWheel'
+import { type Circle, type ColourGroup, colourAtPoint, type Sector, sectorsOf } from './colourWheel'
 import { useAutoUpdateRef, useUnMount } from './hooks'
 import { draggable } from './look'
 import { type Touch, useTouch } from './useTouch'
@@ -68,7 +68,7 @@ export const ColorPicker = memo(function ColorPicker(props: ColorPickerProps) {
     const { circle, colorsGroups, blankBlockAmount, offset, sectors, hasInner, onChange } = latest.current
     if (!circle || !offset) return
     const point = { x: pageX + offset.x, y: pageY + offset.y }
-    const found = hit(colorsGroups, blankBlockAmount, circle, point)
+    const found = colourAtPoint(colorsGroups, blankBlockAmount, circle, point)
     if (!found) return
     const { fill, index } = found
     const type = index === 1 ? 'outer' : 'inner'

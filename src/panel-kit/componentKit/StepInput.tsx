@@ -1,5 +1,5 @@
 import { Text, TextInput, type TextInputProps, TouchableOpacity, View } from 'react-native'
-import { plainFace } from '@/theme/fonts'
+import { inputFont } from '@/theme/fonts'
 import { QStyleSheet } from '@/theme/kit'
 import { kitColours } from './look'
 
@@ -22,7 +22,7 @@ export function StepInput({ onClickAdd, onClickSub, style, ...field }: StepInput
         <Text style={styles.sign}>-</Text>
       </TouchableOpacity>
       <View style={[styles.box, styles.middle]}>
-        <TextInput keyboardType="numeric" {...field} style={[plainFace, styles.field, style]} />
+        <TextInput keyboardType="numeric" {...field} style={[inputFont, styles.field, style]} />
       </View>
       <TouchableOpacity
         accessibilityRole="button"

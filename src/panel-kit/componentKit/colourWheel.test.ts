@@ -1,6 +1,6 @@
 import { colorTemperatureColors, colouredColors } from '@/panel-kit/componentKit/demos/colourTables'
 import { fractionAt, pointAt } from './circle'
-import { colourAt, hit, sectorsOf } from './colourWheel'
+import { colourAt, colourAtPoint, sectorsOf } from './colourWheel'
 
 const circle = { centerX: 100, centerY: 100, radius: 100 }
 const at = (weight: number, fraction: number) => pointAt(100, weight, fraction)
@@ -15,7 +15,7 @@ test('two empty slots are at the bottom of the ring', () => {
   const [group] = colorTemperatureColors
   const slots = Array.from({ length: 12 }, (_, slot) => colourAt(group, 2, slot))
   expect(slots).toEqual([...group.colors.slice(0, 5), undefined, undefined, ...group.colors.slice(5)])
-  expect(hit(colorTemperatureColors, 2, circle, at(90, 0.5))).toBeUndefined()
+  expect(colourAtPoint(colorTemperatureColors, 2, circle, at(90, 0.5))).toBeUndefined()
   expect(sectorsOf(colorTemperatureColors, 2, 100)).toHaveLength(10)
 })
 

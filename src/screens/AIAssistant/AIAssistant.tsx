@@ -10,7 +10,7 @@ import { identityToUserRole } from '@/services/assistant/assistant'
 import { useStores } from '@/stores/context'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { ConversationDrawer } from './ConversationDrawer'
-import { AssistantChat, keepForReturn, takeLeft } from './chat/AssistantChat'
+import { AssistantChat, keepChat, takeKeptChat } from './chat/AssistantChat'
 import type { AiMessageRecord } from './chat/messages'
 import { loadConversations } from './conversations'
 import { DislikeReasonSheet } from './DislikeReasonSheet'
@@ -28,7 +28,7 @@ interface Params {
 /** The conversation that the last visit has kept, else a new one, which loads the latest from the server. */
 function useChat(isFresh?: boolean) {
   const [{ chat, isBack }] = useState(() => {
-    const left = takeLeft(isFresh)
+    const left = takeKeptChat(isFresh)
     return { chat: left ?? new AssistantChat(), isBack: Boolean(left) }
   })
   const [page] = useState({ isLeft: false })
@@ -36,13 +36,13 @@ function useChat(isFresh?: boolean) {
     if (!isBack) void chat.resume()
     return () => {
       if (page.isLeft) return
-      if (chat.isSending) keepForReturn(chat)
+      if (chat.isSending) keepChat(chat)
       else chat.close()
     }
   }, [])
   const leave = () => {
     page.isLeft = true
-    keepForReturn(chat)
+    keepChat(chat)
   }
   return { chat, leave }
 }

@@ -10,7 +10,7 @@ import { CircleCheckBox } from '@/components/rows/CircleCheckBox'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
-import { dialled } from '@/services/account/phoneNumber'
+import { parsePhoneNumber } from '@/services/account/phoneNumber'
 import { getContacts } from '@/services/phoneContacts'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
@@ -30,7 +30,7 @@ const AddressBook = observer(function AddressBook({ route }: ScreenProps<{ haveC
   const groups = useMemo(() => byInitial(people.data ?? []), [people.data])
   const pick = useCallback(
     ({ id, name, phone }: Listed) => {
-      contact.updateEditContant({ ...dialled(phone, language), name })
+      contact.updateEditContant({ ...parsePhoneNumber(phone, language), name })
       haveChange?.()
       setPicked(id)
     },

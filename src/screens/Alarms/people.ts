@@ -1,7 +1,12 @@
 import { translate } from '@/config/i18n/translate'
 import { initialOf } from '@/config/utils/initial'
 import type { Person } from '@/platform/addressBook/types'
-import { canRing, dialled, type PhoneCountry, type PhoneNumber } from '@/services/account/phoneNumber'
+import {
+  isValidPhoneNumber,
+  type PhoneCountry,
+  type PhoneNumber,
+  parsePhoneNumber,
+} from '@/services/account/phoneNumber'
 import { showHint } from '@/services/toast'
 
 const OTHERS = '#'
@@ -37,7 +42,7 @@ export const formatPhone = ({ areaCode, mobile }: Partial<PhoneNumber>, here: st
 
 /** Reads a typed phone number; when it can't be one, shows a hint and gives nothing. */
 export function typedPhone(text: string, here: PhoneCountry) {
-  const phone = dialled(text, here)
-  if (canRing(phone)) return phone
+  const phone = parsePhoneNumber(text, here)
+  if (isValidPhoneNumber(phone)) return phone
   showHint(translate('INPUT_CORRECT_PHONE'))
 }

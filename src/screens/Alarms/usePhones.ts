@@ -1,6 +1,6 @@
 import { useRef } from 'react'
 import { type TextKey, translate } from '@/config/i18n/translate'
-import { dialled } from '@/services/account/phoneNumber'
+import { parsePhoneNumber } from '@/services/account/phoneNumber'
 import { showServerMessage, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { typedPhone } from './people'
@@ -25,7 +25,7 @@ export function usePhones(renew: () => Promise<unknown>) {
 
   return {
     async save(typed: string, id?: number) {
-      const { areaCode, mobile } = dialled(typed, language)
+      const { areaCode, mobile } = parsePhoneNumber(typed, language)
       if (areaCode === CHINA.areaCode && mobile && mobile.length !== CHINA.digits) {
         Toast.info(translate('PLEASE_INPUT_RIGHT_ALARM_PHONE'))
         return false

@@ -1,9 +1,9 @@
 import { addBaby } from '@/services/rest/babies'
 import { BabyForm } from './BabyForm'
-import { useSending } from './useSending'
+import { useBabySubmit } from './useBabySubmit'
 
 export default function AddBaby() {
-  const [send, isSending] = useSending()
+  const [send, isSending] = useBabySubmit()
   return (
     <BabyForm
       isSending={isSending}

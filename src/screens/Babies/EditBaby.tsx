@@ -6,11 +6,11 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { deleteBaby, editBaby } from '@/services/rest/babies'
 import type { BabyRecord } from '@/services/rest/feeding'
 import { Toast } from '@/services/toast'
-import { followBaby, removeBabyFromCalendar } from '@/services/vaccines/vaccineCalendar'
+import { removeBabyFromCalendar, updateBabyEvents } from '@/services/vaccines/vaccineCalendar'
 import { useStores } from '@/stores/context'
 import { DynamicColors } from '@/theme/kit'
 import { BabyForm, type BabyProfile, profileOf } from './BabyForm'
-import { useSending } from './useSending'
+import { useBabySubmit } from './useBabySubmit'
 
 /** Edits or deletes a baby's profile. */
 export default function EditBaby({ route }: ScreenProps<{ baby: BabyRecord }>) {
@@ -26,7 +26,7 @@ const fieldsOf = ({ birthday, ...fields }: BabyProfile) => ({
 
 function Profile({ baby }: { baby: BabyRecord }) {
   const { appState } = useStores()
-  const [send, isSending] = useSending()
+  const [send, isSending] = useBabySubmit()
   /** Waits for a change of the vaccination reminders in the phone's calendar, and says if it fails. */
   const reportFailure = async (work: Promise<boolean>) =>
     (await work.catch(() => false)) || Toast.error(translate('同步失败，请稍后重试'))
@@ -35,7 +35,7 @@ function Profile({ baby }: { baby: BabyRecord }) {
       async () => {
         const answer = await editBaby(baby.id, fieldsOf(profileOf(baby)), fieldsOf(profile))
         const { success, data } = answer
-        if (success && data) void reportFailure(followBaby({ babyId: baby.id, babyName: data.name }))
+        if (success && data) void reportFailure(updateBabyEvents({ babyId: baby.id, babyName: data.name }))
         return answer
       },
       { done: '保存成功', failed: '保存失败' },
@@ -52,7 +52,7 @@ function Profile({ baby }: { baby: BabyRecord }) {
       async () => {
         // Reminders that earlier app versions wrote don't name the baby: only its plan, as long as it exists, tells
         // which they are.
-        await followBaby({ babyId: baby.id, babyName: baby.name }).catch(() => {})
+        await updateBabyEvents({ babyId: baby.id, babyName: baby.name }).catch(() => {})
         const answer = await deleteBaby(baby.id)
         if (answer.success) void reportFailure(removeBabyFromCalendar(baby.id))
         return answer

@@ -6,7 +6,7 @@ import { NoBabyEmptyView } from '@/components/babies/NoBabyEmptyView'
 import { useBabies } from '@/components/babies/useBabies'
 import { FloatingAddButton } from '@/components/buttons/FloatingAddButton'
 import { AnimatedTabContentSwitcher } from '@/components/frames/AnimatedTabContentSwitcher'
-import { RecordGround, RecordTabs } from '@/components/frames/RecordTabs'
+import { RecordBackground, RecordTabs } from '@/components/frames/RecordTabs'
 import { useRefocus } from '@/components/hooks/useRefocus'
 import { LoadState } from '@/components/loading/LoadState'
 import { type TextKey, translate } from '@/config/i18n/translate'
@@ -31,7 +31,7 @@ export default function BabyGrowthRecord({ navigation }: ScreenProps) {
   const [tab, setTab] = useState(0)
   const { babies, baby, choose, isStill, ...loaded } = useBabies()
   return (
-    <RecordGround>
+    <RecordBackground>
       <RecordTabs tabs={TABS} tab={tab} onTab={setTab} itemHeight={36} />
       <LoadState of={loaded}>
         {baby ? (
@@ -46,7 +46,7 @@ export default function BabyGrowthRecord({ navigation }: ScreenProps) {
         )}
       </LoadState>
       <BabyChooser babies={babies} baby={baby} choose={choose} />
-    </RecordGround>
+    </RecordBackground>
   )
 }
 

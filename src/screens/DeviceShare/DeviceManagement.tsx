@@ -23,7 +23,7 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 import { ShareFlag } from './ShareRoleFlag'
-import { useGiveBack } from './useGiveBack'
+import { useGiveUpShares } from './useGiveUpShares'
 
 const MAX_NAME_LENGTH = 120
 
@@ -57,7 +57,7 @@ const DeviceManagement = observer(function DeviceManagement({ navigation }: Scre
   const stores = useStores()
   const styles = sheet.useDynamicStyle()
   const [edited, setEdited] = useState<ReturnType<typeof entriesOf>[number]>()
-  const giveBack = useGiveBack()
+  const giveBack = useGiveUpShares()
   const entries = entriesOf(stores)
   const lists = useAppliances()
 

@@ -25,7 +25,7 @@ import { OwnRooms } from './OwnRooms'
 import { ownHomes } from './ownHomes'
 import { ShareDeviceRow } from './ShareDeviceRow'
 import type { ShareType } from './shareTexts'
-import { useGiveBack } from './useGiveBack'
+import { useGiveUpShares } from './useGiveUpShares'
 import { stopQuestion } from './useShareUsers'
 
 const LOADING_BOX_DELAY = 2000
@@ -78,7 +78,7 @@ const DeviceShareManage = observer(function DeviceShareManage({ navigation }: Sc
     own.clear()
     void deviceShare.init()
   })
-  const giveBack = useGiveBack()
+  const giveBack = useGiveUpShares()
   const [remove] = useTask(async () => {
     if (!(await giveBack(pickedIn(others)))) return
     others.clear()

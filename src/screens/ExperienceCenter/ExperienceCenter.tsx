@@ -17,7 +17,7 @@ import { actionColour } from '@/theme/colours'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { followPanel } from './followPanel'
+import { showPanelProgress } from './showPanelProgress'
 
 interface Offer {
   product: IProduct
@@ -74,7 +74,7 @@ export default function ExperienceCenter({ navigation, route }: ScreenProps<{ fr
     const key = templateKey(lender)
     if (templates.data.get(key)?.status === TemplateStatus.Success) return enter(offer)
     templates.priorityDownloads([lender])
-    stopFollowing.current = followPanel(templates, key, (isThere) => {
+    stopFollowing.current = showPanelProgress(templates, key, (isThere) => {
       stop()
       if (isThere) enter(offer)
       else Toast.error(translate('LOAD_FAILED_PLS_RETRY'))

@@ -25,10 +25,10 @@ async function fillWidgets(stores: RootStores) {
 }
 
 /** Keeps timed scenes and timers right after a journey or a clock change; runs at each return to the app. */
-async function keepTimes(stores: RootStores) {
+async function updateTimesOfDay(stores: RootStores) {
   try {
     const clocks = await import('@/stores/clockChanges')
-    await clocks.keepTimes(stores)
+    await clocks.updateTimesOfDay(stores)
   } catch (error) {
     console.warn('Timed scenes and timers keep their zone.', error)
   }
@@ -73,7 +73,7 @@ export class HomeWork {
         if (!stores.homes.data.length) void loadHome()
       }),
       when(() => stores.appState.init, this.followLinks),
-      appLife.onStateChange((state) => state === 'active' && void keepTimes(stores)),
+      appLife.onStateChange((state) => state === 'active' && void updateTimesOfDay(stores)),
     )
     if (supportWidget()) {
       const widgets = setTimeout(fillWidgets, WIDGETS_AFTER, stores)
@@ -120,7 +120,7 @@ export class HomeWork {
       if (this.hasEnded) return
       await this.given.loadHome()
       if (this.hasEnded) return
-      void keepTimes(this.given.stores)
+      void updateTimesOfDay(this.given.stores)
       this.asksProfile = await shouldEnterProfileSetup()
     }
     // Not over a page that was opened meanwhile: this runs again when the home is back in front.

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react'
 import { useState } from 'react'
 import { HeaderIcon } from '@/components/buttons/HeaderIcon'
 import { AnimatedTabContentSwitcher } from '@/components/frames/AnimatedTabContentSwitcher'
-import { RecordGround, RecordTabs } from '@/components/frames/RecordTabs'
+import { RecordBackground, RecordTabs } from '@/components/frames/RecordTabs'
 import { useMount } from '@/components/hooks/useMount'
 import { useRefocus } from '@/components/hooks/useRefocus'
 import { keptPages } from '@/components/loading/usePages'
@@ -43,7 +43,7 @@ const NotificationList = observer(function NotificationList({
     void loadLog()
   }
   return (
-    <RecordGround>
+    <RecordBackground>
       <RecordTabs
         tabs={['通知', '日志']}
         tab={tab}
@@ -72,7 +72,7 @@ const NotificationList = observer(function NotificationList({
           )}
         />
       </AnimatedTabContentSwitcher>
-    </RecordGround>
+    </RecordBackground>
   )
 })
 

@@ -1,5 +1,5 @@
 import { useRef } from 'react'
-import { RecordGround } from '@/components/frames/RecordTabs'
+import { RecordBackground } from '@/components/frames/RecordTabs'
 import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
 import { LoadState } from '@/components/loading/LoadState'
@@ -77,7 +77,7 @@ export default function AddVaccine({ route }: ScreenProps<BabyParams>) {
     return true
   })
   return (
-    <RecordGround>
+    <RecordBackground>
       <LoadState of={shown}>
         <StageList stages={stages} empty={translate('暂无可添加的自费疫苗')} onRefresh={shown.load}>
           {({ vaccines }) =>
@@ -101,6 +101,6 @@ export default function AddVaccine({ route }: ScreenProps<BabyParams>) {
           onConfirm={confirm}
         />
       )}
-    </RecordGround>
+    </RecordBackground>
   )
 }

@@ -3,14 +3,14 @@ import { BabySheet } from '@/components/babies/BabySheet'
 import { NoBabyEmptyView } from '@/components/babies/NoBabyEmptyView'
 import { useBabies } from '@/components/babies/useBabies'
 import { useHeaderButton } from '@/components/buttons/useHeaderButton'
-import { RecordGround } from '@/components/frames/RecordTabs'
+import { RecordBackground } from '@/components/frames/RecordTabs'
 import { useRefocus } from '@/components/hooks/useRefocus'
 import { LoadState } from '@/components/loading/LoadState'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { BabyRecord } from '@/services/rest/feeding'
 import { allRecords } from '@/services/vaccines/plan'
-import { followPlan } from '@/services/vaccines/vaccineCalendar'
+import { updatePlanEvents } from '@/services/vaccines/vaccineCalendar'
 import { BabyBar } from './BabyBar'
 import { useDoseActions } from './useDoseActions'
 import { useFirstOffer } from './useFirstOffer'
@@ -22,7 +22,7 @@ export default function Vaccine({ navigation }: ScreenProps) {
   const { babies, baby, choose, isStill, ...loaded } = useBabies()
   const [isChoosing, setChoosing] = useState(false)
   return (
-    <RecordGround>
+    <RecordBackground>
       <LoadState of={loaded}>
         {baby ? (
           <Plan navigation={navigation} baby={baby} isStill={isStill} onSwitch={() => setChoosing(true)} />
@@ -37,7 +37,7 @@ export default function Vaccine({ navigation }: ScreenProps) {
         choose={choose}
         onClose={() => setChoosing(false)}
       />
-    </RecordGround>
+    </RecordBackground>
   )
 }
 
@@ -57,7 +57,7 @@ function Plan({ navigation, baby, isStill, onSwitch }: PlanProps) {
     navigation.navigate('VaccineCalendarSettings', about),
   )
   useEffect(() => {
-    if (plan.data) void followPlan(allRecords(plan.data), about)
+    if (plan.data) void updatePlanEvents(allRecords(plan.data), about)
   }, [plan.data, about.babyName])
   return (
     <>

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { RecordGround } from '@/components/frames/RecordTabs'
+import { RecordBackground } from '@/components/frames/RecordTabs'
 import { useTask } from '@/components/hooks/useTask'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
@@ -9,8 +9,8 @@ import { type BabyParams, getPendingRecords } from '@/services/vaccines/plan'
 import { getSyncedRecordIds } from '@/services/vaccines/syncedEvents'
 import {
   addRecordsToCalendar,
-  followPlan,
   removeRecordFromCalendar,
+  updatePlanEvents,
 } from '@/services/vaccines/vaccineCalendar'
 import { SelectionFooter } from './SelectionFooter'
 import { useCalendarAccess } from './useCalendarOffer'
@@ -39,7 +39,7 @@ export default function VaccineCalendarSettings({ route }: ScreenProps<BabyParam
 
   /** Ids of the doses in the calendar, after a check for events that were deleted there. */
   const look = async () => {
-    await followPlan(candidates, baby)
+    await updatePlanEvents(candidates, baby)
     return getSyncedRecordIds()
   }
   useEffect(() => {
@@ -65,7 +65,7 @@ export default function VaccineCalendarSettings({ route }: ScreenProps<BabyParam
     choose(others)
   }
   return (
-    <RecordGround>
+    <RecordBackground>
       <VaccineStageTimeline
         plan={babyId ? plan : NO_PLAN}
         stages={plan.data}
@@ -83,6 +83,6 @@ export default function VaccineCalendarSettings({ route }: ScreenProps<BabyParam
           onConfirm={confirm}
         />
       )}
-    </RecordGround>
+    </RecordBackground>
   )
 }

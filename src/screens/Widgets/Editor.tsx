@@ -10,7 +10,7 @@ import { testID } from '@/config/utils/testID'
 import type { WidgetKind } from '@/platform/widgets/types'
 import { Toast } from '@/services/toast'
 import { saveChoice } from '@/services/widgets/choices'
-import { heldRecords } from '@/services/widgets/records'
+import { readWidgetRecords } from '@/services/widgets/records'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
@@ -27,7 +27,7 @@ export function useEdited<T extends object>(kind: WidgetKind) {
   const [isFull, setFull] = useState(false)
   useEffect(() => {
     let isSeen = true
-    heldRecords(kind).then((kept = []) => isSeen && setList(kept), console.warn)
+    readWidgetRecords(kind).then((kept = []) => isSeen && setList(kept), console.warn)
     return () => {
       isSeen = false
     }

@@ -14,7 +14,7 @@ import {
 import { testID } from '@/config/utils/testID'
 import type { WidgetKind } from '@/platform/widgets/types'
 import type { ScreenProps } from '@/screens/screenProps'
-import { heldRecords } from '@/services/widgets/records'
+import { readWidgetRecords } from '@/services/widgets/records'
 import type { ControlWidgetRecord, SceneWidgetRecord, StateWidgetRecord } from '@/services/widgets/types'
 import {
   getSceneWidgetList,
@@ -40,7 +40,7 @@ const UPDATE_EVENTS = {
 function useStoredEntries<T>(kind: WidgetKind) {
   const [held, setHeld] = useState<T[]>([])
   const read = useCallback(() => {
-    void heldRecords(kind).then((list) => list && setHeld(list))
+    void readWidgetRecords(kind).then((list) => list && setHeld(list))
   }, [kind])
   useFocusEffect(read)
   useEffect(() => appEvents.on(UPDATE_EVENTS[kind], read), [kind, read])

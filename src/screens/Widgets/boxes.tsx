@@ -7,7 +7,7 @@ import { ThemedSwitch } from '@/components/rows/ThemedSwitch'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
-import { stateFace } from '@/services/widgets/stateFace'
+import { stateDisplay } from '@/services/widgets/stateDisplay'
 import { widgetText } from '@/services/widgets/texts'
 import type {
   ControlItem,
@@ -150,7 +150,7 @@ export const StateDevieBox = observer(function StateDevieBox(props: BoxProps<Sta
   const values = lastKnown(deviceData.data.get(getDeviceId(data)))
   // Read so that MobX rerenders the texts in a new language.
   void language.key
-  const { caption, text, image } = stateFace(
+  const { caption, text, image } = stateDisplay(
     data,
     values[data.attrs ?? ''],
     Boolean(device && isOnline(deviceList, device)),

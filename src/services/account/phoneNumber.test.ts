@@ -1,4 +1,4 @@
-import { accountNumber, canRing, dialled, numberAfter } from './phoneNumber'
+import { accountNumber, isValidPhoneNumber, numberAfter, parsePhoneNumber } from './phoneNumber'
 
 const china = { country: 'CN', phoneCode: '+86' }
 const america = { country: 'US', phoneCode: '+1' }
@@ -27,8 +27,8 @@ test.each([
   ['8 701 234 56 78', kazakhstan, '+7', '7012345678'],
   ['01 234 56 78', kazakhstan, '+7', '7012345678'],
 ])('%s, typed in %o, is read as %s %s', (text, here, areaCode, mobile) => {
-  expect(dialled(text, here)).toEqual({ areaCode, mobile })
-  expect(canRing({ areaCode, mobile })).toBe(true)
+  expect(parsePhoneNumber(text, here)).toEqual({ areaCode, mobile })
+  expect(isValidPhoneNumber({ areaCode, mobile })).toBe(true)
   expect(accountNumber(text, here)).toBe(areaCode + mobile)
 })
 
@@ -41,7 +41,7 @@ test.each([
   ['Rose', china],
   ['', china],
 ])('"%s", typed in %o, is no valid number', (text, here) => {
-  expect(canRing(dialled(text, here))).toBe(false)
+  expect(isValidPhoneNumber(parsePhoneNumber(text, here))).toBe(false)
 })
 
 test.each([

@@ -20,7 +20,7 @@ export interface PhoneNumber {
  * Splits a number into prefix and digits, however people write it: with or without the 0 or 1 that is only dialled
  * within a country, with a leading 00, or with a prefix of its own.
  */
-export function dialled(text: string, { country, phoneCode }: PhoneCountry): PhoneNumber {
+export function parsePhoneNumber(text: string, { country, phoneCode }: PhoneCountry): PhoneNumber {
   const typed = text.trim().replace(/^00/, '+')
   const digits = typed.replace(/[^\d+]/g, '')
   const readings = [
@@ -32,12 +32,12 @@ export function dialled(text: string, { country, phoneCode }: PhoneCountry): Pho
   return { areaCode: phoneCode, mobile: digits }
 }
 
-export const canRing = ({ areaCode, mobile }: PhoneNumber) =>
+export const isValidPhoneNumber = ({ areaCode, mobile }: PhoneNumber) =>
   parsePhoneNumberFromString(areaCode + mobile)?.isValid() ?? false
 
 /** A phone number as the server names accounts: prefix and digits in one. */
 export function accountNumber(text: string, here: PhoneCountry) {
-  const { areaCode, mobile } = dialled(text, here)
+  const { areaCode, mobile } = parsePhoneNumber(text, here)
   return mobile.startsWith('+') ? mobile : areaCode + mobile
 }
 

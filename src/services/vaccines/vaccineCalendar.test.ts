@@ -5,9 +5,9 @@ import { getPendingRecordsWithinMonths } from './plan'
 import { getSyncedRecordIds } from './syncedEvents'
 import {
   addRecordsToCalendar,
-  followPlan,
   removeBabyFromCalendar,
   removeRecordFromCalendar,
+  updatePlanEvents,
 } from './vaccineCalendar'
 
 const EVENTS = 'vaccine_calendar_event_map'
@@ -135,9 +135,9 @@ test('events follow the plan, unless the user has changed or deleted them', asyn
   const named = { babyId: 1, babyName: '满满' }
   const later = all.map((one) => ({ ...one, recommendedDate: '2025-04-01', status: Number(one.id === 5) }))
   allow('blocked')
-  expect(await followPlan(later, named)).toBe(false)
+  expect(await updatePlanEvents(later, named)).toBe(false)
   allow('granted')
-  expect(await followPlan(later, named)).toBe(true)
+  expect(await updatePlanEvents(later, named)).toBe(true)
   const start = new Date(2025, 3, 1, 8).toISOString()
   expect(events()).toHaveLength(4)
   expect(events()).toEqual(

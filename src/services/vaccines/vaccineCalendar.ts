@@ -168,7 +168,7 @@ export const removeRecordFromCalendar = (recordId: VaccineRecord['id']) =>
  * Updates the events of a baby's doses to the plan, and deletes those of doses that were given. False if some couldn't
  * be.
  */
-export async function followPlan(records: VaccineRecord[], baby: BabyParams) {
+export async function updatePlanEvents(records: VaccineRecord[], baby: BabyParams) {
   const synced = await getSyncedRecordIds()
   const syncedRecords = records.filter(({ id }) => synced.has(id))
   if (!syncedRecords.length) return true
@@ -188,10 +188,10 @@ export async function followPlan(records: VaccineRecord[], baby: BabyParams) {
  * Call after a baby was edited: loads its plan and updates its events. Without any events in the calendar it does
  * nothing.
  */
-export async function followBaby(baby: BabyParams) {
+export async function updateBabyEvents(baby: BabyParams) {
   if (!(await getSyncedRecordIds()).size) return true
   const records = await plannedRecords(baby.babyId)
-  return !!records && followPlan(records, baby)
+  return !!records && updatePlanEvents(records, baby)
 }
 
 /** Call after a baby was deleted: deletes the events of its doses. False if some are left. */

@@ -21,7 +21,7 @@ const READERS: Record<WidgetKind, Read<object>> = {
 }
 
 /** The stored entries for one kind of widgets; undefined when there is no list. */
-export async function heldRecords(kind: WidgetKind): Promise<any[] | undefined> {
+export async function readWidgetRecords(kind: WidgetKind): Promise<any[] | undefined> {
   const stored = await widgets.read(kind)
   return stored && listOf(READERS[kind])(stored)
 }

@@ -5,7 +5,13 @@ import { getDeviceId } from '@/services/device/identity'
 import type { AlarmInfo, DeviceIdentity, DeviceRecord, DeviceReport } from '@/services/device/types'
 import { isAtWork } from '@/services/device/work'
 import { logPage } from '@/services/rest/device'
-import { accepted, answered, type PendingCommand, pendingCommand, withCommands } from './commands'
+import {
+  type PendingCommand,
+  pendingCommand,
+  withAcknowledged,
+  withCommands,
+  withoutReported,
+} from './commands'
 
 type Values = Record<string, any>
 
@@ -146,7 +152,7 @@ export class DeviceDataStore {
     const link = this.linkOf(deviceId)
     const known = this.latest(deviceId)
     link.reported = { ...link.reported, ...data }
-    link.commands = answered(link.commands, data)
+    link.commands = withoutReported(link.commands, data)
     this.write(deviceId, {
       alerts: { ...known?.alerts, ...alerts },
       faults: { ...known?.faults, ...faults },
@@ -208,7 +214,7 @@ export class DeviceDataStore {
     clearTimeout(command.timeoutHandle)
     const link = this.#links.get(getDeviceId(device))
     if (!link?.commands.includes(command)) return
-    Object.assign(link, accepted(link, command))
+    Object.assign(link, withAcknowledged(link, command))
     command.timeoutHandle = setTimeout(() => this.recoverDeviceData(device, command), LATE_ANSWER)
   }
 

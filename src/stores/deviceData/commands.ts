@@ -39,7 +39,7 @@ export function pendingCommand(device: DeviceIdentity, data: Values): PendingCom
 }
 
 /** Removes reported values from the command that asked for them and earlier ones; returns the commands that remain. */
-export function answered(commands: PendingCommand[], report: Values) {
+export function withoutReported(commands: PendingCommand[], report: Values) {
   for (const [name, value] of Object.entries(report)) {
     const asking = commands.filter(({ data }) => name in data)
     const answer = asking.findIndex(({ data }) => compareStructural(data[name], value))
@@ -62,7 +62,10 @@ const isShownAtOnce = ([name, value]: [string, unknown]) =>
  * Reported values and pending commands after the appliance has acknowledged `command`: what that asked for counts as
  * reported, unless a report has said otherwise.
  */
-export function accepted(link: { reported: Values; commands: PendingCommand[] }, command: PendingCommand) {
+export function withAcknowledged(
+  link: { reported: Values; commands: PendingCommand[] },
+  command: PendingCommand,
+) {
   const { data, denied } = command
   for (const { data: earlier } of link.commands.slice(0, link.commands.indexOf(command))) {
     for (const name of Object.keys(data)) delete earlier[name]

@@ -58,7 +58,7 @@ const kinds: CodeKind[] = [
   { read: parseDeviceShareId, event: 'acceptDeviceShare', isOwners: true, run: acceptShare },
 ]
 
-export async function actOn(text: string, scan: Scan) {
+export async function handleCode(text: string, scan: Scan) {
   for (const { read, event, isOwners, run } of kinds) {
     const found = await read(text)
     if (found === undefined || found === null) continue

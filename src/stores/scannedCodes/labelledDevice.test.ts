@@ -7,7 +7,7 @@ import { bindDeviceByShare, getDeviceLastestStatus, getUserDeviceList } from '@/
 import { getDeviceList } from '@/services/sdk/deviceManager'
 import { Toast } from '@/services/toast'
 import { stores as all } from '../registry'
-import { actOn } from './kinds'
+import { handleCode } from './kinds'
 import { checkDevicePassword, clearInputDevice, getInputDevice, setInputDevice } from './labelledDevice'
 
 jest.mock('@/services/onboarding/routing', () => ({ goToConfig: jest.fn() }))
@@ -48,7 +48,7 @@ test.each<[string, string, () => void, number]>([
   ['is of another product', `004${MAC}`, () => deviceList.hearSdkList([device]), 0],
 ])('an appliance that %s', async (_what, text, happen, found) => {
   happen()
-  void actOn(text, { stores, onBleFound, onBleFail })
+  void handleCode(text, { stores, onBleFound, onBleFail })
   await jest.advanceTimersByTimeAsync(10_500)
   expect([onBleFound.mock.calls.length, onBleFail.mock.calls.length]).toEqual([found, 1 - found])
   expect(getInputDevice()).toBeUndefined()
@@ -57,18 +57,18 @@ test.each<[string, string, () => void, number]>([
 test('an appliance that is already in the home isn’t searched for', async () => {
   deviceList.hearSdkList([device])
   deviceList.setData([device])
-  await actOn(label, { stores, onBleFound, onBleFail })
+  await handleCode(label, { stores, onBleFound, onBleFail })
   expect(toast.mock.calls).toEqual([['info', 'You’ve already added this device']])
   expect([onBleFound.mock.calls, onBleFail.mock.calls, getInputDevice()]).toEqual([[], [], undefined])
 })
 
 test('without callbacks, a found appliance is set up and a missing one causes a message', async () => {
   deviceList.hearSdkList([device])
-  await actOn(label, { stores })
+  await handleCode(label, { stores })
   expect(goToConfig).toHaveBeenCalledWith({
     item: expect.objectContaining({ productKey: pumpK8.productKey }),
   })
-  void actOn(`002${MAC}`, { stores })
+  void handleCode(`002${MAC}`, { stores })
   await jest.advanceTimersByTimeAsync(10_500)
   expect(toast.mock.calls).toEqual([['info', expect.stringMatching(/^No device found/)]])
 })
@@ -76,7 +76,7 @@ test('without callbacks, a found appliance is set up and a missing one causes a 
 test.each([`003${MAC.slice(1)}`, `008${MAC}`, `${makerN75.productKey}`])(
   '%s isn’t a valid label',
   async (text) => {
-    await actOn(text, { stores, onBleFound, onBleFail })
+    await handleCode(text, { stores, onBleFound, onBleFail })
     expect(toast.mock.calls).toEqual([['error', expect.any(String)]])
     expect(getInputDevice()).toBeUndefined()
   },
@@ -84,13 +84,13 @@ test.each([`003${MAC.slice(1)}`, `008${MAC}`, `${makerN75.productKey}`])(
 
 test('without the permission nothing is searched', async () => {
   jest.spyOn(PermissionUtil, 'hasBlePermission').mockResolvedValue({ permission: false } as never)
-  await actOn(label, { stores, onBleFound, onBleFail })
+  await handleCode(label, { stores, onBleFound, onBleFail })
   expect(getDeviceList).not.toHaveBeenCalled()
 })
 
 test('with Bluetooth off nothing is searched', async () => {
   jest.spyOn(phoneSwitches, 'bluetooth').mockResolvedValue('off')
-  await actOn(label, { stores, onBleFound, onBleFail })
+  await handleCode(label, { stores, onBleFound, onBleFail })
   expect(toast.mock.calls).toEqual([['info', 'Please turn on Bluetooth']])
   expect(getDeviceList).not.toHaveBeenCalled()
 })

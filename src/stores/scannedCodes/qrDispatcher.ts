@@ -26,7 +26,7 @@ export async function scan(request: Scan) {
   if (text === undefined) return
   if (!text) return request.fail?.()
   const kinds = await coming
-  if (kinds) return kinds.actOn(text, request)
+  if (kinds) return kinds.handleCode(text, request)
   Toast.error(translate('FAILED_TO_PARSE_QRCODE'))
   request.fail?.()
 }

@@ -1,7 +1,7 @@
 import { loadLanguage, setLocale } from '@/config/i18n/translate'
 import { clearAccountData } from '@/services/account/accountData'
 import * as service from '@/services/assistant/assistant'
-import { AssistantChat, keepForReturn, takeLeft } from './AssistantChat'
+import { AssistantChat, keepChat, takeKeptChat } from './AssistantChat'
 
 jest.mock('@/services/assistant/assistant')
 const { chatStream, getConversations, getConversationMessages, submitFeedback } = jest.mocked(service)
@@ -88,22 +88,22 @@ test('a conversation that arrives after the page has closed changes nothing', as
 test('after a visit to the community the same conversation is back, but not for another account', () => {
   const chat = asked('饿了')
   // Two quick taps on a link call this twice.
-  keepForReturn(chat)
-  keepForReturn(chat)
-  expect([takeLeft(), takeLeft()]).toEqual([chat, undefined])
+  keepChat(chat)
+  keepChat(chat)
+  expect([takeKeptChat(), takeKeptChat()]).toEqual([chat, undefined])
   stream.onMessage({ event: 'content', content: 'a' })
   jest.advanceTimersByTime(30)
   expect(texts(chat)).toEqual(['饿了', 'a'])
-  keepForReturn(chat)
+  keepChat(chat)
   clearAccountData()
-  expect(takeLeft()).toBeUndefined()
+  expect(takeKeptChat()).toBeUndefined()
 })
 
 test('a kept conversation takes the place of the latest one only if its answer hadn’t come', () => {
   const chat = asked('饿了')
-  keepForReturn(chat)
+  keepChat(chat)
   stream.onError(new Error('lost'))
-  expect(takeLeft(true)).toBe(chat)
-  keepForReturn(chat)
-  expect(takeLeft(true)).toBeUndefined()
+  expect(takeKeptChat(true)).toBe(chat)
+  keepChat(chat)
+  expect(takeKeptChat(true)).toBeUndefined()
 })

@@ -198,25 +198,25 @@ export class AssistantChat {
 
 // --- The conversation that was open when the page closed, kept for the next visit
 
-let left: { chat: AssistantChat; isUnanswered: boolean } | undefined
+let kept: { chat: AssistantChat; isUnanswered: boolean } | undefined
 
-const discardLeft = () => {
-  left?.chat.close()
-  left = undefined
+const discardKept = () => {
+  kept?.chat.close()
+  kept = undefined
 }
 // A conversation belongs to one account.
-onAccountReset(discardLeft)
+onAccountReset(discardKept)
 
 /** For when the page closes because a link in an answer was followed, or before the answer has come. */
-export function keepForReturn(chat: AssistantChat) {
-  if (chat !== left?.chat) discardLeft()
-  left = { chat, isUnanswered: chat.isSending }
+export function keepChat(chat: AssistantChat) {
+  if (chat !== kept?.chat) discardKept()
+  kept = { chat, isUnanswered: chat.isSending }
 }
 
 /** Hands out the kept conversation, once. With `wantsLatest` only if it still waits for an answer. */
-export function takeLeft(wantsLatest = false) {
-  if (wantsLatest && !left?.isUnanswered) discardLeft()
-  const chat = left?.chat
-  left = undefined
+export function takeKeptChat(wantsLatest = false) {
+  if (wantsLatest && !kept?.isUnanswered) discardKept()
+  const chat = kept?.chat
+  kept = undefined
   return chat
 }

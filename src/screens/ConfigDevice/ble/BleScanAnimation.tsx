@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import { Animated, Easing, type LayoutChangeEvent, StyleSheet, View } from 'react-native'
 import { SpinningImage } from '@/components/pictures/SpinningImage'
 import { useNativeDriver } from '@/platform/nativeDriver'
-import { plainFace } from '@/theme/fonts'
+import { inputFont } from '@/theme/fonts'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 interface Props {
@@ -92,7 +92,7 @@ const plain = StyleSheet.create({
 
 const sheet = QStyleSheet.create({
   text: {
-    ...plainFace,
+    ...inputFont,
     position: 'absolute',
     fontSize: 17,
     lineHeight: 24,

@@ -1,5 +1,5 @@
 import { settings } from '@/config/settings'
-import { lackOf, newTask, toScene, toTask, withDevice } from './timerTask'
+import { missingField, newTask, toScene, toTask, withDevice } from './timerTask'
 
 const { makerN75, steriliserH86, steriliserMakerC98 } = settings.products
 const maker = { sno: 's1', productKey: makerN75.productKey, name: 'Maker' }
@@ -82,8 +82,8 @@ test('a custom programme is sent with its mode, and read back without it', () =>
 test('another appliance keeps only the settings that it has; the first missing field is named', () => {
   const task = { ...newTask(), name: 'Warm', time: { hour: 8, min: 0 }, attrs: { temp_set: 40 } }
   expect([
-    lackOf(task),
-    lackOf(withDevice(task, maker)),
-    lackOf(withDevice(withDevice(task, maker), steriliser)),
+    missingField(task),
+    missingField(withDevice(task, maker)),
+    missingField(withDevice(withDevice(task, maker), steriliser)),
   ]).toEqual(['PLEASE_SELECT_DEVICE', undefined, '请设置功能'])
 })

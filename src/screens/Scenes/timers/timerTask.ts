@@ -131,7 +131,7 @@ function commandOf({ device, attrs }: TimerTask): Attrs | undefined {
 }
 
 /** Text key for the first missing field; undefined when the timer is complete. */
-export function lackOf(task: TimerTask) {
+export function missingField(task: TimerTask) {
   if (!task.device?.productKey || !task.device.sno) return 'PLEASE_SELECT_DEVICE'
   if (!task.name.trim()) return '请输入任务名称'
   if (!task.time) return '请选择时间'

@@ -9,7 +9,7 @@ import { inTurn } from '@/services/request/inSession'
 import { type AutoScene, createAuto, editAuto, queryAutoDetail } from '@/services/rest/scenes'
 import { showHint, showRefusal, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
-import { lackOf, newTask, type TimerTask, toScene, toTask } from './timerTask'
+import { missingField, newTask, type TimerTask, toScene, toTask } from './timerTask'
 
 /** The timer that is being edited; a new one without `id`. `task` is undefined until an existing one has loaded. */
 export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>) {
@@ -48,7 +48,7 @@ export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>)
   const [save] = useTask(async () => {
     setAsking(false)
     if (!task) return
-    const lack = lackOf(task)
+    const lack = missingField(task)
     if (lack) return showHint(translate(lack))
     if (!homes.checkHomeOwner()) return
     // `openedIn` is 0 if the homes have loaded after this page opened.

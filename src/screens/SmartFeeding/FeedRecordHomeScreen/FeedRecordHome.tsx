@@ -4,7 +4,7 @@ import { View } from 'react-native'
 import { BabySheet } from '@/components/babies/BabySheet'
 import { knownBabies, loadBabies, useChosenBaby } from '@/components/babies/useBabies'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
-import { RecordGround, RecordTabs } from '@/components/frames/RecordTabs'
+import { RecordBackground, RecordTabs } from '@/components/frames/RecordTabs'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { LoadState } from '@/components/loading/LoadState'
 import { type TextKey, translate } from '@/config/i18n/translate'
@@ -114,14 +114,14 @@ export default observer(function FeedRecordHome(props: HomeProps) {
   const add = () => navigation.navigate('AddManualFeedRecord', { baby })
   if (!sources.data) {
     return (
-      <RecordGround>
+      <RecordBackground>
         <LoadState of={sources} />
-      </RecordGround>
+      </RecordBackground>
     )
   }
   if (!baby) {
     return (
-      <RecordGround>
+      <RecordBackground>
         <RecordTabs tabs={TABS} tab={tab} onTab={setTab} />
         <EmptyStateView
           text1={translate('请先添加宝宝档案后查看喂养记录')}
@@ -134,18 +134,18 @@ export default observer(function FeedRecordHome(props: HomeProps) {
             onPress={() => navigation.navigate('AddBaby')}
           />
         </View>
-      </RecordGround>
+      </RecordBackground>
     )
   }
   if (isEmpty) {
     return (
-      <RecordGround>
+      <RecordBackground>
         <NoSyncDevicePage
           subtitle={translate('绑定设备后可自动同步喂养数据')}
           onAddDevice={() => navigation.navigate('DiscoverDevices')}
           onManualRecord={add}
         />
-      </RecordGround>
+      </RecordBackground>
     )
   }
   const trends = { ...period, babyId, snoList, contentGeneration: request.id, onAddPress: add }

@@ -2,7 +2,7 @@ import { formatNumber, MILLILITRES } from '@/config/i18n/formatNumber'
 import { translate } from '@/config/i18n/translate'
 import { formatFeedRecordTime } from '@/services/records/labels'
 import { FEED_TYPE_LABEL, type FeedRecord, getFeedSourceLabel } from '@/services/records/records'
-import { RecordFace } from '../components/RecordFace'
+import { RecordCardContent } from '../components/RecordCardContent'
 import { pictureOf } from '../forms/FeedTypes'
 
 interface Props {
@@ -15,7 +15,7 @@ interface Props {
 export function FeedingCard({ record, about }: Props) {
   const { feedType, date, source, productKey, waterOutput } = record
   return (
-    <RecordFace
+    <RecordCardContent
       productKey={source === 1 ? undefined : productKey}
       icon={pictureOf(feedType)}
       title={translate(FEED_TYPE_LABEL[feedType] ?? '喂养记录')}

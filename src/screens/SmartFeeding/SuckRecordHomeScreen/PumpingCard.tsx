@@ -6,7 +6,7 @@ import type { SuckRecord } from '@/services/records/records'
 import type { SyncDevice } from '@/services/rest/pumping'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { RecordFace } from '../components/RecordFace'
+import { RecordCardContent } from '../components/RecordCardContent'
 
 /** One pumping: when, with which pump, and how much came from each side. */
 export function PumpingCard({ record, about }: { record: SuckRecord; about: SyncDevice[] }) {
@@ -19,7 +19,7 @@ export function PumpingCard({ record, about }: { record: SuckRecord; about: Sync
   )
   const pump = record.sno ? about.find(({ sno }) => sno === record.sno) : undefined
   return (
-    <RecordFace
+    <RecordCardContent
       productKey={pump?.productKey}
       icon={require('@/assets/images/home/feeding_pump.png')}
       title={formatTime(record.date)}
@@ -31,7 +31,7 @@ export function PumpingCard({ record, about }: { record: SuckRecord; about: Sync
         {side('L', record.leftMilkAmount, '#FF8E55')}
         {side('R', record.rightMilkAmount, '#FE6B00')}
       </View>
-    </RecordFace>
+    </RecordCardContent>
   )
 }
 

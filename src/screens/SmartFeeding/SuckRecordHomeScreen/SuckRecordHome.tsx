@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
 import { useState } from 'react'
-import { RecordGround } from '@/components/frames/RecordTabs'
+import { RecordBackground } from '@/components/frames/RecordTabs'
 import { LoadState } from '@/components/loading/LoadState'
 import { translate } from '@/config/i18n/translate'
 import { checkHasSuckRecords } from '@/services/records/probes'
@@ -70,20 +70,20 @@ export default observer(function SuckRecordHome(props: HomeProps) {
   const add = () => navigation.navigate('AddManualSuckRecord')
   if (!sources.data) {
     return (
-      <RecordGround>
+      <RecordBackground>
         <LoadState of={sources} />
-      </RecordGround>
+      </RecordBackground>
     )
   }
   if (isEmpty) {
     return (
-      <RecordGround>
+      <RecordBackground>
         <NoSyncDevicePage
           subtitle={translate('绑定设备后可自动同步吸奶数据')}
           onAddDevice={() => navigation.navigate('DiscoverDevices')}
           onManualRecord={add}
         />
-      </RecordGround>
+      </RecordBackground>
     )
   }
   const curves = { ...period, snoList, contentGeneration: request.id, onAddPress: add }

@@ -2,7 +2,7 @@ import { Children, type ReactNode, useLayoutEffect } from 'react'
 import { View } from 'react-native'
 import { HeaderIcon } from '@/components/buttons/HeaderIcon'
 import { AnimatedTabContentSwitcher } from '@/components/frames/AnimatedTabContentSwitcher'
-import { RecordGround, RecordTabs } from '@/components/frames/RecordTabs'
+import { RecordBackground, RecordTabs } from '@/components/frames/RecordTabs'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { RouteName } from '@/services/navigation'
@@ -41,7 +41,7 @@ interface Props {
 
 /** Frame of the pages for feedings and pumpings: tabs, period and content. */
 export const RecordHomeFrame = ({ tabs, tab, onTab, filter, request, isLoading, children }: Props) => (
-  <RecordGround>
+  <RecordBackground>
     <RecordTabs tabs={tabs} tab={tab} onTab={onTab} />
     {filter}
     <AnimatedTabContentSwitcher activeIndex={tab}>
@@ -51,5 +51,5 @@ export const RecordHomeFrame = ({ tabs, tab, onTab, filter, request, isLoading, 
         </AnimatedDateContentWrapper>
       ))}
     </AnimatedTabContentSwitcher>
-  </RecordGround>
+  </RecordBackground>
 )

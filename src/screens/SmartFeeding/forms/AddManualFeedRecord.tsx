@@ -6,7 +6,7 @@ import { BabySheet } from '@/components/babies/BabySheet'
 import { useBabies } from '@/components/babies/useBabies'
 import { AmountCard } from '@/components/forms/AmountCard'
 import { FormPage } from '@/components/forms/FormPage'
-import { useSaved } from '@/components/forms/useSaved'
+import { useLeaveAfterSave } from '@/components/forms/useLeaveAfterSave'
 import { useTask } from '@/components/hooks/useTask'
 import { LoadState } from '@/components/loading/LoadState'
 import { Card, Row } from '@/components/rows/Card'
@@ -46,7 +46,7 @@ export default function AddManualFeedRecord({ route }: ScreenProps<{ baby: BabyR
   const time = useRecordTime(translate('记录时间'))
   const when = time.at
 
-  const onSaved = useSaved('FeedRecordHome')
+  const onSaved = useLeaveAfterSave('FeedRecordHome')
   const [save, isSaving] = useTask(async () => {
     if (!baby) return showHint(translate('请选择宝宝'))
     const waterOutput = readAmount(amount)

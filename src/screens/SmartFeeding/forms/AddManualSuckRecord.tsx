@@ -1,4 +1,4 @@
-import { useSaved } from '@/components/forms/useSaved'
+import { useLeaveAfterSave } from '@/components/forms/useLeaveAfterSave'
 import { appEvents } from '@/config/events'
 import { parseSuckRecordItem } from '@/services/records/records'
 import { addManualSuckRecord } from '@/services/rest/pumping'
@@ -6,7 +6,7 @@ import { SuckRecordForm } from './SuckRecordForm'
 
 /** Form to add a pumping by hand. */
 export default function AddManualSuckRecord() {
-  const onSaved = useSaved('SuckRecordHome')
+  const onSaved = useLeaveAfterSave('SuckRecordHome')
   return (
     <SuckRecordForm
       submitText="添加记录"

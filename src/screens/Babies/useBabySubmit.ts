@@ -10,7 +10,7 @@ interface Texts {
 }
 
 /** Sends one change of a baby at a time. The page closes after a success, and stays as it is after a refusal. */
-export function useSending() {
+export function useBabySubmit() {
   const leave = useLeave()
   return useTask(async (send: () => Promise<RequestResult>, { done, failed }: Texts) => {
     const answer = await send()

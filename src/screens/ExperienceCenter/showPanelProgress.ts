@@ -10,7 +10,7 @@ const DONE_TIME = 500
 const showProgress = (progress: number) => Toast.loading(`${translate('LOADING')} ${progress}%`)
 
 /** Shows the progress of a panel's download, from its next change on. `onEnd` is told whether it has worked. */
-export function followPanel(templates: Templates, key: string, onEnd: (isThere: boolean) => void) {
+export function showPanelProgress(templates: Templates, key: string, onEnd: (isThere: boolean) => void) {
   let timer: ReturnType<typeof setTimeout> | undefined
   const stop = reaction(
     () => templates.data.get(key),

@@ -20,7 +20,7 @@ interface Props {
 }
 
 /** Content of a record's card: picture, texts and amount. */
-export function RecordFace({ productKey, icon, title, note, amount, unit, children }: Props) {
+export function RecordCardContent({ productKey, icon, title, note, amount, unit, children }: Props) {
   const styles = sheet.useDynamicStyle()
   const picture = productKey && getItemForPk(productKey)?.icon
   return (

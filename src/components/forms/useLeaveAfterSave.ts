@@ -5,7 +5,7 @@ import { useLeave } from '@/components/hooks/useLeave'
  * Closes a form after its record was saved, and opens the records' `home` page with the parameters `told`, whichever
  * page the form was opened from. If another page lies over the form by then, that one stays in front.
  */
-export function useSaved(home: 'SuckRecordHome' | 'FeedRecordHome') {
+export function useLeaveAfterSave(home: 'SuckRecordHome' | 'FeedRecordHome') {
   const navigation = useNavigation()
   const leave = useLeave()
   return (told: { babyId?: number; day: string }) => {

@@ -44,7 +44,7 @@ const matches =
  * The caption, text and picture that a card shows for the latest value of a data point; `text` translates the product's
  * text keys.
  */
-export function stateFace(
+export function stateDisplay(
   { title, content = [], type, icon, offlineIcon }: StateWidgetRecord,
   value: unknown,
   isOnline: boolean,

@@ -5,7 +5,7 @@ import { useStores } from '@/stores/context'
 import { stopQuestion } from './useShareUsers'
 
 /** Gives up appliances that others share with the user, who is asked first. False if the user declines. */
-export function useGiveBack() {
+export function useGiveUpShares() {
   const { appState, deviceList, deviceShare } = useStores()
   return async (devices: Pick<DeviceIdentity, 'mac' | 'productKey'>[]) => {
     if (!(await appState.ask(stopQuestion()))) return false

@@ -1,8 +1,8 @@
-import { stateFace } from './stateFace'
+import { stateDisplay } from './stateDisplay'
 
 const when = (opt: string, value: unknown, ...more: object[]) => ({ conditions: [{ opt, value }, ...more] })
 const face = (content: object[], value: unknown, more = {}) =>
-  stateFace(
+  stateDisplay(
     { icon: 'on', offlineIcon: 'off', mac: 'A', productKey: 'p', id: 1, content, ...more } as never,
     value,
     true,
