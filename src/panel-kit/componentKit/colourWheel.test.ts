@@ -20,7 +20,8 @@ test('two empty slots are at the bottom of the ring', () => {
 })
 
 test('a touch selects the colour that is drawn there', () => {
-  const found = (weight: number, fraction: number) => hit(colouredColors, 0, circle, at(weight, fraction))
+  const found = (weight: number, fraction: number) =>
+    colourAtPoint(colouredColors, 0, circle, at(weight, fraction))
   expect(found(55, 0.01)).toEqual({ fill: colouredColors[1].colors[0], index: 1 })
   expect(found(90, 0.999)).toEqual({ fill: colouredColors[4].colors[19], index: 4 })
   // An edge belongs to the inner ring. There is no colour between the centre and the rings, nor outside.

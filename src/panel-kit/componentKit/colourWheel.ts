@@ -61,7 +61,7 @@ export const sectorsOf = (groups: ColourGroup[], blank: number, radius: number):
   )
 
 /** The colour at a point, and the index of its group. */
-export function hit(groups: ColourGroup[], blank: number, circle: Circle, point: Point) {
+export function colourAtPoint(groups: ColourGroup[], blank: number, circle: Circle, point: Point) {
   const centre = { x: circle.centerX, y: circle.centerY }
   const distance = Math.hypot(point.x - centre.x, point.y - centre.y)
   if (distance > circle.radius) return undefined
