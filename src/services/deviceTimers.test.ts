@@ -48,11 +48,11 @@ test.each([
     ['EVERY_DAY'],
   ],
   ['Africa/Abidjan', '00:00', 'sun', '00:00', 'sun', ['SUN']],
-])('in %s a timer for %s on %s is stored in UTC as %s on %s', (zone, time, repeat, utc, days, told) => {
+])('in %s a timer for %s on %s is stored in UTC as %s on %s', (zone, time, repeat, utc, days, label) => {
   phoneAt(zone, '2026-12-31 22:00')
   expect(conversionTimeAndDate(at(time), '', repeat)).toEqual({ time: utc, date: '', repeat: days })
   expect(conversionBookingList([timer(utc, days)])).toMatchObject([
-    { time: at(time), timeText: time, date: '', repeat, repeatText: told },
+    { time: at(time), timeText: time, date: '', repeat, repeatText: label },
   ])
 })
 
@@ -63,7 +63,7 @@ test.each([
   ['in the morning', SHANGHAI, '07:00', '', '2026-12-31 23:00', '01-01'],
   ['on a day to come', 'America/New_York', '20:00', '2027-02-28', '2027-03-01 01:00', '02-28'],
   ['in summer', 'America/New_York', '20:00', '2027-07-01', '2027-07-02 00:00', '07-01'],
-])('a timer that acts once, %s', (_case, zone, time, date, utc, told) => {
+])('a timer that acts once, %s', (_case, zone, time, date, utc, label) => {
   phoneAt(zone, '2026-12-31 22:00:30')
   const [utcDate, utcTime] = utc.split(' ')
   for (const never of ['none', '', -1]) {
@@ -74,7 +74,7 @@ test.each([
     })
   }
   expect(conversionBookingList([timer(utcTime, 'none', utcDate)])).toMatchObject([
-    { time: at(time), repeat: 'none', repeatText: [told], firstRunTime: dayjs.utc(utc).valueOf() },
+    { time: at(time), repeat: 'none', repeatText: [label], firstRunTime: dayjs.utc(utc).valueOf() },
   ])
 })
 

@@ -20,10 +20,10 @@ test.each([
   ['JP', false, 'us'],
 ] as const)('country %s with QA mode %s has the servers "%s"', async (country, qa, key) => {
   ports.isQAMode = () => qa
-  const asked = ServiceManager.getServiceInfo(country)
+  const servers = ServiceManager.getServiceInfo(country)
   // Switching QA mode right afterwards only counts for the next call.
   ports.isQAMode = () => !qa
-  expect(await asked).toBe(settings.servers[key])
+  expect(await servers).toBe(settings.servers[key])
 })
 
 test('the stored country is preferred to the phone’s, and never overwritten', async () => {

@@ -27,10 +27,10 @@ const answers = (...list: (object | undefined)[]) => {
 test('a WeChat sign-in returns the user’s WeChat profile', async () => {
   jest.mocked(wechat.authorize).mockResolvedValue({ errCode: 0, code: 'once' })
   const person = { openid: 'o', unionid: 'u', sex: 2 }
-  const asked = answers({ access_token: 'a', openid: 'o' }, person)
+  const request = answers({ access_token: 'a', openid: 'o' }, person)
   const result = await signIn('wechat')
   expect(result).toMatchObject({ state: 'success', token: 'a', openid: 'o' })
-  const query = new URL(asked.mock.calls[0][0]).searchParams
+  const query = new URL(request.mock.calls[0][0]).searchParams
   expect(Object.fromEntries(query)).toMatchObject({ code: 'once', secret: settings.wechat.secret })
   expect(aepParams({ id: 'wechat' }, 'zh', result)).toMatchObject({ token: 'a', unionId: 'u', sex: 2 })
 })

@@ -15,10 +15,10 @@ test.each([
   ['abc', 'abd', 'Password does not match'],
   ['aB3de', 'aB3de', expect.stringContaining('6 to 32')],
   ['aB3def', 'aB3def', undefined],
-])('a new password "%s" repeated as "%s"', (password, repeat, told) => {
+])('a new password "%s" repeated as "%s"', (password, repeat, message) => {
   const info = jest.spyOn(Toast, 'info').mockReset()
-  expect(checkPassword(password, repeat)).toBe(!told)
-  expect(info.mock.calls).toEqual(told ? [[undefined, told]] : [])
+  expect(checkPassword(password, repeat)).toBe(!message)
+  expect(info.mock.calls).toEqual(message ? [[undefined, message]] : [])
 })
 
 test('the addresses of the terms are absent until they were fetched', async () => {

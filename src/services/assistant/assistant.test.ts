@@ -72,12 +72,12 @@ test.each([
   ['file:///rec/one.m4a', 'one.m4a', ' 宝宝饿了 ', '宝宝饿了'],
   ['file:///rec/two.wav', 'two.wav.m4a', '  ', undefined],
   ['file:///rec/', 'voice.m4a', undefined, undefined],
-])('the text of the recording %s', async (uri, name, text, heard) => {
+])('the text of the recording %s', async (uri, name, text, transcript) => {
   answerWith({ code: 200, data: { text, durationMs: 900 } })
   const answer = await speechToText(uri)
   expect(mockAppendFile).toHaveBeenCalledWith(expect.any(FormData), 'file', { uri, name, type: 'audio/m4a' })
   expect(lastCall().headers).not.toHaveProperty('Content-Type')
-  expect([answer.success, answer.data?.text]).toEqual([!!heard, heard])
+  expect([answer.success, answer.data?.text]).toEqual([!!transcript, transcript])
 })
 
 test('a question has the user’s role, and a conversation id only if there is one', async () => {

@@ -36,14 +36,14 @@ function serve(parts: Part[], status = 200) {
 }
 
 function ask() {
-  const told: unknown[] = []
+  const calls: unknown[] = []
   const handlers = {
-    onMessage: (event: object) => told.push(event),
-    onComplete: () => told.push('end'),
-    onError: () => told.push('error'),
+    onMessage: (event: object) => calls.push(event),
+    onComplete: () => calls.push('end'),
+    onError: () => calls.push('error'),
   }
   const request = { method: 'POST', headers: {}, body: '{}' }
-  return { told, ended: streamRequest('http://service/', request, handlers) }
+  return { calls, ended: streamRequest('http://service/', request, handlers) }
 }
 
 afterEach(() => {
@@ -56,16 +56,16 @@ test.each([1, 7, 47, 10_000])('events are complete and in order, even in parts o
   serve(
     Array.from({ length: Math.ceil(bytes.length / size) }, (_, i) => bytes.slice(i * size, (i + 1) * size)),
   )
-  const { told, ended } = ask()
+  const { calls, ended } = ask()
   await ended
-  expect(told).toEqual([...EVENTS, 'end'])
+  expect(calls).toEqual([...EVENTS, 'end'])
 })
 
 test('reads an event named outside its data, and one without the last empty line', async () => {
   serve(['event: content\ndata: {"content":"a"}\n\n', 'data: {"event":"content","content":"b"}'])
-  const { told, ended } = ask()
+  const { calls, ended } = ask()
   await ended
-  expect(told).toEqual([{ event: 'content', content: 'a' }, { event: 'content', content: 'b' }, 'end'])
+  expect(calls).toEqual([{ event: 'content', content: 'a' }, { event: 'content', content: 'b' }, 'end'])
 })
 
 const lost = new Error('lost')
@@ -78,36 +78,36 @@ test.each<[string, Part[], number, string]>([
 ])('an answer that is %s', async (_, parts, silence, end) => {
   jest.useFakeTimers()
   serve(parts)
-  const { told, ended } = ask()
+  const { calls, ended } = ask()
   await jest.advanceTimersByTimeAsync(Math.max(0, silence - 1))
-  if (silence) expect(told.at(-1)).toBeInstanceOf(Object)
+  if (silence) expect(calls.at(-1)).toBeInstanceOf(Object)
   await jest.advanceTimersByTimeAsync(1)
   await ended
-  expect(told.filter((one) => typeof one === 'string')).toEqual([end])
+  expect(calls.filter((one) => typeof one === 'string')).toEqual([end])
 })
 
 test('a refusal is an error; time in the background doesn’t count as silence', async () => {
   serve([], 503)
   const refused = ask()
   await refused.ended
-  expect(refused.told).toEqual(['error'])
+  expect(refused.calls).toEqual(['error'])
 
   jest.useFakeTimers()
-  let tell = () => {}
+  let changeState = () => {}
   const state = jest.spyOn(appLife, 'state')
   jest.spyOn(appLife, 'onStateChange').mockImplementation((listener) => {
-    tell = () => listener(appLife.state())
+    changeState = () => listener(appLife.state())
     return () => {}
   })
   serve([written[0], 'silence'])
-  const { told } = ask()
+  const { calls } = ask()
   await jest.advanceTimersByTimeAsync(50_000)
   state.mockReturnValue('background')
-  tell()
+  changeState()
   await jest.advanceTimersByTimeAsync(600_000)
-  expect(told).toEqual([EVENTS[0]])
+  expect(calls).toEqual([EVENTS[0]])
   state.mockReturnValue('active')
-  tell()
+  changeState()
   await jest.advanceTimersByTimeAsync(60_000)
-  expect(told.at(-1)).toBe('error')
+  expect(calls.at(-1)).toBe('error')
 })

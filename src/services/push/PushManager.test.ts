@@ -34,14 +34,14 @@ afterEach(() => jest.useRealTimers())
 test.each([
   [10, 'phone', 11],
   [11, undefined, 11],
-])('after %i empty answers the id is %s', async (empty, id, asked) => {
+])('after %i empty answers the id is %s', async (empty, id, tries) => {
   const ask = jest.spyOn(push, 'getRegistrationID').mockReset()
   for (let i = 0; i < empty; i++) ask.mockResolvedValueOnce('')
   ask.mockResolvedValue('phone')
   PushManager.init()
   await jest.advanceTimersByTimeAsync(60_000)
   expect(PushManager.registrationID).toBe(id)
-  expect(ask).toHaveBeenCalledTimes(asked)
+  expect(ask).toHaveBeenCalledTimes(tries)
   expect(sent()).toEqual(id ? ['add'] : [])
 })
 

@@ -36,7 +36,7 @@ const keep = (refreshToken: string, receivedAt: number) =>
     receivedAt: String(receivedAt),
   })
 
-const asked = (part: string) => sent.filter(({ url }) => url.includes(part))
+const sentTo = (part: string) => sent.filter(({ url }) => url.includes(part))
 
 beforeEach(async () => {
   sent.length = 0
@@ -116,7 +116,7 @@ describe('renewal of the session', () => {
       return wait(0)
     }
   }
-  const tokens = (path: string) => asked(path).map(({ headers }) => headers.Authorization)
+  const tokens = (path: string) => sentTo(path).map(({ headers }) => headers.Authorization)
   // The module remembers tokens between the tests: each test gets new ones.
   let count = 0
   beforeEach(() => {
@@ -128,31 +128,31 @@ describe('renewal of the session', () => {
   test('in the second half of a token’s life it runs in the background, and pauses after a failure', async () => {
     at(PHONE + LIFE / 2)
     await aepRequest('app/any')
-    expect(asked(RENEWAL)).toHaveLength(0)
+    expect(sentTo(RENEWAL)).toHaveLength(0)
 
     at(PHONE + LIFE / 2 + 1)
     const reply = renewal()
     await Promise.all(['app/1', 'app/2'].map((path) => aepRequest(path)))
-    expect([asked(RENEWAL).length, ...tokens('app/1'), ...tokens('app/2')]).toEqual([
+    expect([sentTo(RENEWAL).length, ...tokens('app/1'), ...tokens('app/2')]).toEqual([
       1,
       `old${count}`,
       `old${count}`,
     ])
-    expect(JSON.parse(asked(RENEWAL)[0].body!).data).toEqual({
+    expect(JSON.parse(sentTo(RENEWAL)[0].body!).data).toEqual({
       clientId: appId,
       refresh: true,
       refresh_token: 'renew',
     })
     await reply({ status: 503, body: '' })
     await aepRequest('app/3')
-    expect(asked(RENEWAL)).toHaveLength(1)
+    expect(sentTo(RENEWAL)).toHaveLength(1)
 
     at(PHONE + LIFE / 2 + 61)
     await renewal()(renewed)
     await aepRequest('app/4')
     await wait(0)
     await aepRequest('app/5')
-    expect([asked(RENEWAL).length, ...tokens('app/4'), ...tokens('app/5')]).toEqual([
+    expect([sentTo(RENEWAL).length, ...tokens('app/4'), ...tokens('app/5')]).toEqual([
       2,
       `old${count}`,
       `new${count}`,
@@ -165,7 +165,7 @@ describe('renewal of the session', () => {
     expect(await aepRequest('app/any')).toMatchObject({ code: 0, success: false })
     handleTokenInvalid(9006)
     await wait(0)
-    expect([asked('app/any').length, jest.mocked(ports.logout).mock.calls.length]).toEqual([0, 0])
+    expect([sentTo('app/any').length, jest.mocked(ports.logout).mock.calls.length]).toEqual([0, 0])
 
     answer = ({ url }) => (url.includes(RENEWAL) ? renewed : ok)
     await Promise.all([aepRequest('app/any'), aepRequest('app/any')])
@@ -201,7 +201,7 @@ describe('renewal of the session', () => {
       return renewed
     }
     await aepRequest('app/any')
-    expect([asked(RENEWAL).length, asked('app/any').length]).toEqual([1, 0])
+    expect([sentTo(RENEWAL).length, sentTo('app/any').length]).toEqual([1, 0])
     expect(ports.setTokenInfo).not.toHaveBeenCalled()
   })
 })

@@ -19,7 +19,7 @@ const GONE = 4
 const TAKEN = 7
 let ways: Way[]
 let entries: Entry[]
-let asked: string[]
+let methods: string[]
 let now: number
 let nextId: number
 
@@ -38,7 +38,7 @@ function carryOut(method: string, id: number, name: string) {
 beforeEach(() => {
   ways = []
   entries = []
-  asked = []
+  methods = []
   now = 1_000_000
   nextId = 1
   globals.token = 'token'
@@ -47,7 +47,7 @@ beforeEach(() => {
   jest.spyOn(navigation, 'routes').mockReturnValue([{ key: 'form', name: 'Form' }])
   window.fetch = jest.fn(async (url: string, { method, body }: { method: string; body?: string }) => {
     const way = ways.shift() ?? 'fine'
-    asked.push(method)
+    methods.push(method)
     if (way === 'silent') now += 10_000
     if (way === 'silent' || way === 'lost') throw new Error('No network')
     const answer =
@@ -100,11 +100,11 @@ test.each<[string, Way[], string[], boolean[], string[]]>([
     [true, true],
     ['a', 'a'],
   ],
-])('an addition that was %s', async (_name, given, presses, told, there) => {
+])('an addition that was %s', async (_name, given, presses, results, stored) => {
   ways = given
   const answers = []
   for (const name of presses) answers.push((await add(name)).success)
-  expect([answers, names()]).toEqual([told, there])
+  expect([answers, names()]).toEqual([results, stored])
 })
 
 test('after an unclear failure another page also checks first, but doesn’t replace an entry that it hasn’t added', async () => {
@@ -162,7 +162,7 @@ test.each<[string, Way[], () => Promise<{ success: boolean; code?: number }>, ob
     { code: 0 },
     ['a', 'last', 'b'],
   ],
-])('%s', async (_name, given, send, answer, there) => {
+])('%s', async (_name, given, send, answer, stored) => {
   entries = [
     { id: 1, name: 'a' },
     { id: 2, name: 'last' },
@@ -170,7 +170,7 @@ test.each<[string, Way[], () => Promise<{ success: boolean; code?: number }>, ob
   nextId = 3
   ways = given
   expect(await send()).toMatchObject(answer)
-  expect(names()).toEqual(there)
+  expect(names()).toEqual(stored)
 })
 
 test('after a long timeout the failure is reported, and the next try finds out what has happened', async () => {
@@ -180,10 +180,10 @@ test('after a long timeout the failure is reported, and the next try finds out w
     () => remove(1),
     () => call('POST', '', 'b', added('b')),
   ]) {
-    asked = []
+    methods = []
     ways = ['silent']
     expect((await send()).success).toBe(false)
-    expect(asked).toHaveLength(1)
+    expect(methods).toHaveLength(1)
   }
   // The server has carried out the deletion after all.
   entries = []
@@ -218,9 +218,9 @@ test('open changes of one session don’t affect the next', async () => {
   await add('a')
   globals.session += 1
   entries = []
-  asked = []
+  methods = []
   await add('a')
-  expect(asked).toEqual(['GET', 'POST'])
+  expect(methods).toEqual(['GET', 'POST'])
 })
 
 test('saving a whole record keeps changes that others have made since it was opened', async () => {

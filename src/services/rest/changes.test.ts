@@ -479,11 +479,11 @@ async function outcome(change: Change, arrives: boolean) {
   if (!success) await change.press(again)
   const now = await entries()
   const isOnce = Object.keys(once).every((name) => now[name] === once[name])
-  return { told: success || !arrives ? 'right' : 'as failure', done: isOnce ? 'once' : 'twice' }
+  return { report: success || !arrives ? 'right' : 'as failure', done: isOnce ? 'once' : 'twice' }
 }
 
 /** Changes that are reported as failures although they were made: they are neither sent again nor looked up. */
-const toldAsFailure = [
+const reportedAsFailure = [
   // Other people read these: they get them a second time only if the user sends them again.
   'account.userFeedback',
   'homes.sendInviteAddHomeNotice',
@@ -515,11 +515,11 @@ describe.each(Object.entries(changes))('%s', (name, given) => {
   const once = leavesTraces.includes(name) ? expect.anything() : 'once'
 
   test('is made once if the request gets lost', async () => {
-    expect(await outcome(change, false)).toEqual({ told: 'right', done: once })
+    expect(await outcome(change, false)).toEqual({ report: 'right', done: once })
   })
   test('is reported as done if the answer gets lost', async () => {
     expect(await outcome(change, true)).toEqual({
-      told: toldAsFailure.includes(name) ? 'as failure' : 'right',
+      report: reportedAsFailure.includes(name) ? 'as failure' : 'right',
       done: doneTwice.includes(name) ? 'twice' : once,
     })
   })

@@ -23,11 +23,11 @@ test.each([
   ['a list without a number of pages', [page(0, 0)], 0, []],
   ['the pages before a refused one, which is reported', [page(0, 200, 3), refused], 200, [[refused]]],
 ])('loading all feedings: %s', async (_name, answers, found, failures) => {
-  const asked = jest.mocked(aepRequest).mockReset()
-  for (const answer of answers) asked.mockResolvedValueOnce(answer as any)
+  const request = jest.mocked(aepRequest).mockReset()
+  for (const answer of answers) request.mockResolvedValueOnce(answer as any)
   const failed = jest.fn()
   expect(await fetchAllBabyFeedRecords(filter, failed)).toHaveLength(found)
-  expect(asked.mock.calls.map(([, { body }]: any) => [body.currentPage, body.pageSize])).toEqual(
+  expect(request.mock.calls.map(([, { body }]: any) => [body.currentPage, body.pageSize])).toEqual(
     answers.map((_, index) => [index + 1, 200]),
   )
   expect(failed.mock.calls).toEqual(failures)

@@ -165,6 +165,6 @@ test.each([
   ['0,1', ['周日', '周一']],
   ['0,1,2,3,4,5,6', ['EVERY_DAY']],
   ['0,1,2,3,4', ['周日', '周一', '周二', '周三', '周四']],
-])('the days %s show as %s', (repeat, told) => {
-  expect(getRepeatString(repeat)).toEqual(told)
+])('the days %s show as %s', (repeat, label) => {
+  expect(getRepeatString(repeat)).toEqual(label)
 })

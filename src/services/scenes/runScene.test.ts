@@ -30,7 +30,7 @@ test.each([
   ['reports the scene’s values', { switch: true, work_mode: 'Sterilise' }, [1, 0]],
   ['reports other values', { switch: false, work_mode: 'Sterilise' }, [0, 1]],
   ['reports nothing', {}, [0, 1]],
-])('the result after a lost answer, when the appliance %s', async (_what, told, banners) => {
+])('the result after a lost answer, when the appliance %s', async (_what, reported, banners) => {
   jest.useFakeTimers()
   const controlDevice = { groupOrSno: 'A', cmds: [{ attrs: '{"switch":true,"work_mode":0}' }] }
   const later = { ...controlDevice, groupOrSno: 'B' }
@@ -40,7 +40,7 @@ test.each([
   ]
   jest.spyOn(api, 'queryManualDetail').mockResolvedValue({ success: true, data: { actions } } as never)
   const run = jest.spyOn(api, 'runManual').mockReset().mockResolvedValue({ success: false, code: 0 })
-  ports.toldBy = (sno) => (sno === 'A' ? told : {})
+  ports.toldBy = (sno) => (sno === 'A' ? reported : {})
   const seen = (['success', 'error'] as const).map((kind) => jest.spyOn(Toast, kind).mockReset())
   const ended = runScene(1, 8)
   await jest.advanceTimersByTimeAsync(5000)

@@ -81,11 +81,11 @@ test('the SDK starts with the servers of the country, the app and its products',
 })
 
 test('each event reaches each registered listener once, however often the SDK is started', () => {
-  const heard: string[] = []
+  const events: string[] = []
   const faulty = jest.fn(() => {
     throw new Error('of a screen')
   })
-  const listener = () => heard.push('data')
+  const listener = () => events.push('data')
   const silenced = jest.spyOn(console, 'error').mockImplementation(() => {})
   for (let i = 0; i < 3; i++) void RNQenSDKManagerModule.initSDK({})
   RNQenSDKManagerModule.addDeviceDataListener(faulty)
@@ -94,10 +94,10 @@ test('each event reaches each registered listener once, however often the SDK is
   RNQenSDKManagerModule.removeDeviceDataListener(() => {})
   emit('DeviceDataListener', {})
   expect(faulty).toHaveBeenCalledTimes(1)
-  expect(heard).toHaveLength(2)
+  expect(events).toHaveLength(2)
   RNQenSDKManagerModule.removeDeviceDataListener(listener)
   emit('DeviceDataListener', {})
-  expect(heard).toHaveLength(3)
+  expect(events).toHaveLength(3)
   silenced.mockRestore()
 
   const lists: any[] = []

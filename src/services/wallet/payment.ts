@@ -44,7 +44,7 @@ async function wechatPay(orderNo: string, prePay: api.WechatPrePay, onPaid?: OnP
   const expired = new Promise<undefined>((resolve) => {
     timer = setTimeout(() => resolve(undefined), (prePay.timeout ?? LONGEST_WAIT) * 1000)
   })
-  const asked = wechat
+  const payment = wechat
     .pay({
       partnerId: prePay.partnerid,
       prepayId: prePay.prepayid,
@@ -61,10 +61,10 @@ async function wechatPay(orderNo: string, prePay: api.WechatPrePay, onPaid?: OnP
       if (!result.isSuccess) await openOrders.put({ orderNo, waitsUntil: undefined }).catch(console.warn)
       return result
     })
-  const result = await Promise.race([asked, expired])
+  const result = await Promise.race([payment, expired])
   clearTimeout(timer)
   if (result) return result
-  void asked.then(({ isSuccess }) => isSuccess && onPaid?.(orderNo))
+  void payment.then(({ isSuccess }) => isSuccess && onPaid?.(orderNo))
   return { isSuccess: false, error: { message: 'Payment timeout' } }
 }
 
@@ -79,9 +79,9 @@ async function payBy({ orderNo, payType, productId }: PayableOrder, onPaid?: OnP
   }
   if (payType !== api.WECHAT_PAY && payType !== api.ALIPAY) return FAILED
   const isWechat = payType === api.WECHAT_PAY
-  const asked = await (isWechat ? api.chargePrePayWechat(orderNo) : api.chargePrePayAlipay(orderNo))
-  if (!asked.success) return { ...asked, isSuccess: false }
-  return isWechat ? wechatPay(orderNo, asked.data as api.WechatPrePay, onPaid) : aplipay(asked.data)
+  const prePay = await (isWechat ? api.chargePrePayWechat(orderNo) : api.chargePrePayAlipay(orderNo))
+  if (!prePay.success) return { ...prePay, isSuccess: false }
+  return isWechat ? wechatPay(orderNo, prePay.data as api.WechatPrePay, onPaid) : aplipay(prePay.data)
 }
 
 const running = new Map<string, Promise<PayResult>>()

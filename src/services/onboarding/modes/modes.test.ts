@@ -11,16 +11,16 @@ import * as modes from '.'
 /** Calls of the SDK and reports to the statistics, in order. */
 let log: [string, any][] = []
 let refusal = 'refused'
-let heard: (event: object) => void = () => {}
+let emit: (event: object) => void = () => {}
 
 const sdk: SdkModule = {
   on(_event, listener) {
-    heard = listener
+    emit = listener
     return () => {}
   },
   async call(method, args, done) {
     if (method === SEND) {
-      heard({ data: { event: 'QEN_ROUTER_CONNECT_RESULT', message: refusal, code: 1 } })
+      emit({ data: { event: 'QEN_ROUTER_CONNECT_RESULT', message: refusal, code: 1 } })
       // Leaves time for a report that goes out at the same moment.
       await new Promise((resolve) => setTimeout(resolve, 50))
     }
@@ -63,7 +63,7 @@ test.each([
   [modes.NFCConfigModel, [START, SEND], { ...deployed, mode: 5, timeout: 60, isBind: false }],
   [modes.BTWifiConfigModel, [START, SEND], { ssid: 'Home', mode: 4, timeout: 100, isBind: true }],
   [modes.LanConfigModel, [START], { wifiName: 'Home', timeout: 0, device }],
-])('%p gives the password to the SDK and to no report or log', async (Model, order, told) => {
+])('%p gives the password to the SDK and to no report or log', async (Model, order, reported) => {
   debugLog.setDev(true)
   const rows: unknown[] = []
   const stop = debugLog.connect((all) => rows.push(all))
@@ -74,10 +74,10 @@ test.each([
 
   const start = log.find(([step]) => step === START)![1]
   expect(start).toMatchObject({ eventType: 'ConfigNetWorkInfoStart', eventID: mode.eventID })
-  expect(start.monitorTarget).toEqual(told)
+  expect(start.monitorTarget).toEqual(reported)
   if (order.includes(SEND)) {
     expect(log.find(([step]) => step === SEND)![1]).toEqual(
-      mode.type === 'BT_WIFI' ? overBluetooth : { ...told, key: PASSWORD },
+      mode.type === 'BT_WIFI' ? overBluetooth : { ...reported, key: PASSWORD },
     )
     expect([outcome, mode.sdkRes]).toEqual([answer, answer])
   } else expect(outcome).toEqual({})
