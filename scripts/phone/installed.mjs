@@ -40,9 +40,13 @@ export async function linked(system) {
   const expo = modules.map(({ projects, pods }) => ({
     folder: apple ? pods[0].podspecDir : projects[0].sourceDir,
   }))
-  const others = Object.values(dependencies).filter(
-    ({ name }) => !modules.some(({ packageName }) => packageName === name),
-  )
+  // A package of React Native's kind may have a part for Expo beside it, without modules of its own.
+  const isExpo = (name) =>
+    modules.some(
+      ({ packageName, projects }) =>
+        packageName === name && !projects?.every(({ modules }) => modules.length === 0),
+    )
+  const others = Object.values(dependencies).filter(({ name }) => !isExpo(name))
   return [
     ...expo,
     ...others.map(({ root, platforms }) => ({ root, folder: apple ? root : platforms[system].sourceDir })),

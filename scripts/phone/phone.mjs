@@ -247,6 +247,13 @@ export class Phone {
     return (own.length ? own : lines).slice(0, 6)
   }
 
+  /** An error that nobody catches, with its stack as a release's Hermes writes it. */
+  throwUncaught(message) {
+    const error = new this.#global.Error(message)
+    error.stack = `Error: ${message}\n    at save (address at /data/app/1/program.bundle:1:2345)`
+    this.#global.ErrorUtils.reportError(error)
+  }
+
   end() {
     this.#isOff = true
     this.#sdk.close()

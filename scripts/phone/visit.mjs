@@ -1,4 +1,5 @@
 // Goes through one system's program as a person would on a phone, and reports faults. Called by run.mjs and draw.mjs.
+import assert from 'node:assert/strict'
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
@@ -10,6 +11,7 @@ import encodeQR from 'qr'
 import { accounts, DEMO_PHONE } from '../../sandbox/accounts.ts'
 import { homes } from '../../sandbox/homes.ts'
 import { codes } from '../../sandbox/resources/codes.ts'
+import { crashReports } from '../../sandbox/resources/crashes.ts'
 import { startSandbox } from '../../sandbox/server.ts'
 import { findBrowser } from '../browser.mjs'
 import { cache } from '../lib.mjs'
@@ -141,6 +143,24 @@ async function changePicture() {
   await until('The picture', () => accounts(sandbox.world).byPhone(DEMO_PHONE).avatar.includes('/upload/'))
 }
 
+/** The report of an error that nobody caught: its file name leads to the source map, and it tells no secret. */
+async function reportCrash() {
+  const error = 'no answer for token=hush-1'
+  phone.throwUncaught(error)
+  const isTold = ({ text }) => text === error
+  // React Native learns of the error, and may end the app, once the report is in the native SDK's hands.
+  await until('The error', () => phone.faults.some(isTold))
+  phone.faults = phone.faults.filter((fault) => !isTold(fault))
+  const reports = crashReports(sandbox.world)
+  const { body } = reports.find(({ body }) => body.exception?.values[0].value.startsWith('no answer'))
+  const [{ filename, lineno, colno }] = body.exception.values[0].stacktrace.frames
+  const bundle = system === 'ios' ? 'main.jsbundle' : 'index.android.bundle'
+  assert.equal(`${filename}:${lineno}:${colno}`, `app:///${bundle}:1:2346`)
+  assert.equal(body.release, 'com.tavemi.app2@1.0.0+1')
+  assert.equal(body.user.id, accounts(sandbox.world).byPhone(DEMO_PHONE).uid)
+  assert.doesNotMatch(JSON.stringify(reports), /hush/)
+}
+
 /** Puts a QR code into the album that lets somebody into the father's home; returns the home's name. */
 function inviteByPicture() {
   const { uid } = accounts(sandbox.world).byPhone('13800000002')
@@ -200,6 +220,7 @@ async function visitAll() {
   if (language !== 'zh-CN') return
   start({ language, ...memory })
   await check('the second start', () => until('The home', () => phone.screen.find(PUMP)))
+  await check('a crash report', reportCrash)
   await check('a panel', openPanel)
   await check('a new picture', changePicture)
   await check('a code to join by', showCode)

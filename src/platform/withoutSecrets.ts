@@ -1,4 +1,5 @@
-const NAMES =
+/** Part of an expression: what secrets are called. */
+export const NAMES =
   'token|password|passwd|pwd|passphrase|psk|secret|authorization|credential|api-?key|captcha|verif\\w{0,20}code'
 const SECRET = new RegExp(NAMES, 'i')
 const HIDDEN = '***'

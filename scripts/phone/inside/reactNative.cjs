@@ -2,7 +2,7 @@
 // nothing.
 const { Buffer } = require('node:buffer')
 const { readFileSync } = require('node:fs')
-const { fileURLToPath } = require('node:url')
+const { fileURLToPath, URL } = require('node:url')
 
 /** React Native passes headers as pairs on Android, as an object on iPhones. */
 const pairsOf = (headers) => (Array.isArray(headers) ? headers : Object.entries(headers))
@@ -45,6 +45,7 @@ module.exports = (setting) => {
       }),
   }
   const sockets = new Map()
+  let crashService
 
   /** An XMLHttpRequest that sends a form. */
   async function sendForm(id, { method, url, headers, data }) {
@@ -90,6 +91,18 @@ module.exports = (setting) => {
     AppState: { getConstants: () => ({ initialAppState: 'active' }) },
     I18nManager: { getConstants: () => ({ isRTL: language.startsWith('ar'), localeIdentifier: language }) },
     ExceptionsManager: { reportException: ({ message, extraData }) => fault(message, extraData?.rawStack) },
+    RNSentry: {
+      async initNativeSdk({ dsn }) {
+        const { protocol, host, pathname } = new URL(dsn)
+        crashService = `${protocol}//${host}/api${pathname}/envelope/`
+        return true
+      },
+      async captureEnvelope(envelope) {
+        await ask(crashService, { method: 'POST', body: Buffer.from(envelope, 'base64') })
+        return true
+      },
+      fetchNativeRelease: async () => ({ id: 'com.tavemi.app2', version: '1.0.0', build: '1' }),
+    },
     RNCAsyncStorage: {
       multiGet: (keys, answer) =>
         answer(

@@ -1,7 +1,8 @@
 import { digests } from '../digest'
 import { keyValue } from '../keyValue'
 import { withoutSecrets } from '../withoutSecrets'
-import type { CrashReporter, CrashReporterOptions, TracedNavigator } from './types'
+import { AFTER_OPENING, followScreens, seconds } from './screens'
+import type { CrashReporter, CrashReporterOptions } from './types'
 
 /** The last report that has not arrived; it goes out at the next start. */
 const UNSENT = 'unsentCrashReport'
@@ -9,10 +10,7 @@ const UNSENT = 'unsentCrashReport'
 const LONGEST_KEPT = 100_000
 const MOST_SCREENS = 20
 const MOST_A_MINUTE = 20
-/** Milliseconds in which a page that opens has the phone to itself. */
-const AFTER_OPENING = 1000
 
-const seconds = () => Date.now() / 1000
 const id = (bytes: number) =>
   Array.from(digests.randomBytes(bytes), (byte) => byte.toString(16).padStart(2, '0')).join('')
 
@@ -80,7 +78,7 @@ export function createReporter(watch: (report: CrashReporter['report']) => void)
     return reported > MOST_A_MINUTE
   }
 
-  const report: CrashReporter['report'] = async (error, details) => {
+  const report: CrashReporter['report'] = async (error) => {
     if (!options || tooMany()) return
     const { name, message, stack } = error instanceof Error ? error : new Error(String(error))
     const envelope = envelopeOf('event', {
@@ -89,7 +87,6 @@ export function createReporter(watch: (report: CrashReporter['report']) => void)
         values: [{ type: name, value: withoutSecrets(message), stacktrace: { frames: framesOf(stack) } }],
       },
       breadcrumbs: { values: screens },
-      extra: details && { details: withoutSecrets(details) },
     })
     if (envelope.length <= LONGEST_KEPT) await keyValue.setItem(UNSENT, envelope).catch(() => {})
     void send(envelope).then(async (settled) => {
@@ -117,33 +114,19 @@ export function createReporter(watch: (report: CrashReporter['report']) => void)
       user = next
     },
     report,
-    traceNavigation(navigator: TracedNavigator) {
-      let begin: number | undefined
-      const ends = [
-        navigator.addListener('__unsafe_action__', () => {
-          begin = seconds()
-        }),
-        navigator.addListener('state', () => {
-          const screen = navigator.getCurrentRoute()?.name
-          const start_timestamp = begin
-          begin = undefined
-          if (!screen || screen === screens.at(-1)?.message) return
-          screens.push({ category: 'navigation', message: screen, timestamp: seconds() })
-          screens.splice(0, screens.length - MOST_SCREENS)
-          if (!options || !start_timestamp || Math.random() >= options.tracesSampleRate) return
-          const trace = { trace_id: id(16), span_id: id(8), op: 'navigation' }
-          const envelope = envelopeOf('transaction', {
-            transaction: screen,
-            start_timestamp,
-            contexts: { trace },
-            spans: [],
-          })
-          setTimeout(() => void send(envelope), AFTER_OPENING)
-        }),
-      ]
-      return () => {
-        for (const end of ends) end()
-      }
-    },
+    traceNavigation: (navigator) =>
+      followScreens(navigator, (name, begin) => {
+        screens.push({ category: 'navigation', message: name, timestamp: seconds() })
+        screens.splice(0, screens.length - MOST_SCREENS)
+        if (!options || !begin || Math.random() >= options.tracesSampleRate) return
+        const trace = { trace_id: id(16), span_id: id(8), op: 'navigation' }
+        const envelope = envelopeOf('transaction', {
+          transaction: name,
+          start_timestamp: begin,
+          contexts: { trace },
+          spans: [],
+        })
+        setTimeout(() => void send(envelope), AFTER_OPENING)
+      }),
   }
 }

@@ -19,7 +19,7 @@ export interface CrashReporter {
   setTag(name: string, value: string): void
   setUser(user: { id: string } | null): void
   /** Resolves when the report is safe from the end of the app. */
-  report(error: unknown, details?: Record<string, unknown>): Promise<void>
+  report(error: unknown): Promise<void>
   /** Follows the screens; returns the function that ends it. */
   traceNavigation(navigator: TracedNavigator): () => void
 }
