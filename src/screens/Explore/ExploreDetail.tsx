@@ -65,7 +65,7 @@ function Item({ id, onBuy }: { id: number; onBuy: (url: string) => void }) {
       {!!link && (
         <TouchableOpacity
           accessibilityRole="button"
-          {...testID('BUTTON_HEIGHT')}
+          {...testID('BUY')}
           activeOpacity={0.85}
           style={[styles.buy, { bottom: offset }]}
           onPress={() => onBuy(link)}
