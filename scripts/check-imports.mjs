@@ -21,6 +21,9 @@ const IMPORT =
   /^\s*(?:import|export)\s+(?:[^'";]*?\sfrom\s+)?['"]([^'"]+)['"]|(?:\bimport|\brequire)\(\s*['"]([^'"]+)['"]/gm
 
 const src = join(root, 'src')
+/** Plays the phone's own apps and pages in browsers. */
+const BROWSER = join(src, 'platform/browser')
+const isIn = (folder, path) => path.startsWith(`${folder}/`)
 const layerOf = (file) => relative(src, file).split('/')[0]
 const faults = []
 
@@ -36,6 +39,11 @@ for (const name of readdirSync(src, { recursive: true })) {
     const target = match[1] ?? match[2]
     const path = target.startsWith('@/') ? join(src, target.slice(2)) : resolve(dirname(file), target)
     if (!(target.startsWith('.') || target.startsWith('@/')) || !path.startsWith(src)) continue
+    if (isIn(BROWSER, path) && !isIn(BROWSER, file) && !/\.web\.tsx?$/.test(name)) {
+      faults.push(
+        `src/${name}: phones would get ${target}, which only works in browsers; import it in a .web file`,
+      )
+    }
     const other = layerOf(path)
     if (other !== own && level.has(other) && level.get(other) <= level.get(own)) {
       faults.push(
