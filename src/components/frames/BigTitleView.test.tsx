@@ -2,7 +2,7 @@ import { NavigationContainer } from '@react-navigation/native'
 import { createStackNavigator } from '@react-navigation/stack'
 import { act, fireEvent, type RenderResult, render } from '@testing-library/react'
 import { Text } from 'react-native'
-import { BigTitleView, Title } from './BigTitleView'
+import { BigTitleView, titleOnScroll } from './BigTitleView'
 
 const { Navigator, Screen } = createStackNavigator()
 
@@ -10,7 +10,7 @@ async function open(viewType?: 'View') {
   const page = render(
     <NavigationContainer>
       <Navigator>
-        <Screen name="Rooms" options={{ headerTitle: () => <Title>small</Title> }}>
+        <Screen name="Rooms" options={{ title: 'small', ...titleOnScroll }}>
           {() => (
             <BigTitleView
               title="large"

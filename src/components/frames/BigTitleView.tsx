@@ -131,7 +131,7 @@ export function BigTitleView({
 /** Panels import the default export. */
 export default BigTitleView
 
-/** The small title, which a screen with a `BigTitleView` uses as its `headerTitle`. */
+/** The small title in the header of a page with a `BigTitleView`. Downloaded panels import it. */
 export function Title({ children, style, ...props }: TextProps & { style?: StyleProp<TextStyle> }) {
   const styles = sheet.useDynamicStyle()
   const scrollY = (useRoute().params as { scrollY?: Animated.Value } | undefined)?.scrollY
@@ -142,7 +142,7 @@ export function Title({ children, style, ...props }: TextProps & { style?: Style
   )
 }
 
-/** Header options of a page with a `BigTitleView`: its title shows in the header once the large one has moved up. */
+/** Header options of a page with a `BigTitleView`: the header shows its title once the large one has scrolled away. */
 export const titleOnScroll = {
   headerTitle: ({ children }: { children?: string }) => <Title>{children}</Title>,
 }

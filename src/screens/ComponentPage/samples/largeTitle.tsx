@@ -1,7 +1,7 @@
 import { NavigationContainer, NavigationIndependentTree } from '@react-navigation/native'
 import { createStackNavigator } from '@react-navigation/stack'
 import { Text, View } from 'react-native'
-import { BigTitleView, Title } from '@/components/frames/BigTitleView'
+import { BigTitleView, titleOnScroll } from '@/components/frames/BigTitleView'
 import { DynamicColors } from '@/theme/kit'
 
 export const title = 'Large title'
@@ -35,11 +35,7 @@ export function Sample() {
               cardStyle: { backgroundColor: background },
             }}
           >
-            <Stack.Screen
-              name="Page"
-              component={Page}
-              options={{ headerTitle: () => <Title>{PAGE_TITLE}</Title> }}
-            />
+            <Stack.Screen name="Page" component={Page} options={{ title: PAGE_TITLE, ...titleOnScroll }} />
           </Stack.Navigator>
         </NavigationContainer>
       </NavigationIndependentTree>
