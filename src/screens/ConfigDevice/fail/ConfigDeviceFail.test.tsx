@@ -57,10 +57,10 @@ test.each([
   expect(text).not.toContain('sleep')
 })
 
-const counted = { configModel: overWifi, key: 'BT_WIFI', goBackRouteName: 'DiscoverDevices' }
+const fromSearch = { configModel: overWifi, key: 'BT_WIFI', goBackRouteName: 'DiscoverDevices' }
 test.each([
-  ['retry', { ...counted, retry: 2 }, 'BACK_TO_RETRY', ['DiscoverDevices', { retry: 3 }]],
-  ['another network', counted, 'CHANGE_NETWORK_2', ['DiscoverDevices', { changeWifi: true, resetSsid: 1 }]],
+  ['retry', fromSearch, 'BACK_TO_RETRY', ['DiscoverDevices']],
+  ['another network', fromSearch, 'CHANGE_NETWORK_2', ['DiscoverDevices', { resetSsid: 1 }]],
   [
     'retry without a page to go back to',
     { configModel: overWifi },
@@ -79,8 +79,8 @@ test.each([
   expect(navigation.navigate).toHaveBeenCalledWith(...expected)
 })
 
-test('the header’s arrow counts as a retry', () => {
-  const { back, navigation } = open(counted)
+test('the header’s arrow leads back there, too', () => {
+  const { back, navigation } = open(fromSearch)
   back()
-  expect(navigation.navigate).toHaveBeenCalledWith('DiscoverDevices', { retry: 1 })
+  expect(navigation.navigate).toHaveBeenCalledWith('DiscoverDevices')
 })

@@ -29,11 +29,7 @@ interface Params {
    * network.
    */
   goBackRouteName: RouteName
-  /**
-   * How often people have tried again, or chosen another Wi-Fi: a new number tells the page that opens from a plain
-   * return.
-   */
-  retry: number
+  /** How often people have chosen another Wi-Fi: a new number tells the page that opens from a plain return. */
   resetSsid: number
   hideResetBtn: boolean
 }
@@ -53,7 +49,7 @@ function count(selectHandle: string, model?: ConfigModel) {
 /** Why an appliance couldn't be added, and what to do about each cause. */
 export default function ConfigDeviceFail({ navigation, route }: ScreenProps<Params>) {
   const styles = sheet.useDynamicStyle()
-  const { configModel, key, reason, goBackRouteName, retry = 0, resetSsid = 0 } = route.params ?? {}
+  const { configModel, key, reason, goBackRouteName, resetSsid = 0 } = route.params ?? {}
   const { hideResetBtn } = route.params ?? {}
   const isNfc = key === 'NFC'
   const needsPassword = !!configModel?.needWifiPassword()
@@ -62,7 +58,7 @@ export default function ConfigDeviceFail({ navigation, route }: ScreenProps<Para
   const openGuide = (from?: string) =>
     navigation.navigate('AddDeviceTips', { from, configModel, key: configModel?.type })
   const goBack = (from?: string) => {
-    if (goBackRouteName) navigation.navigate(goBackRouteName, { retry: retry + 1 })
+    if (goBackRouteName) navigation.navigate(goBackRouteName)
     else openGuide(from)
   }
   const tryAgain = () => {
@@ -73,7 +69,7 @@ export default function ConfigDeviceFail({ navigation, route }: ScreenProps<Para
     const from = 'ChangeWifiPassword'
     if (configModel?.type === 'SOFT_AP') globals.NetworkModal?.start()
     count(from, configModel)
-    if (goBackRouteName) navigation.navigate(goBackRouteName, { changeWifi: true, resetSsid: resetSsid + 1 })
+    if (goBackRouteName) navigation.navigate(goBackRouteName, { resetSsid: resetSsid + 1 })
     else navigation.navigate('WifiSelect', { configModel, from })
   }
   useLayoutEffect(() => navigation.setOptions({ headerLeft: () => <BackArrow onPress={() => goBack()} /> }))
