@@ -72,6 +72,25 @@ export type ConditionList = Extract<keyof AutoScene, `condition${string}`>
 
 const call = callsTo('app/smartHome/homes/')
 
+/** The body of a new scene; only its name matters here. */
+interface NewScene {
+  name?: string
+  [field: string]: unknown
+}
+function creating(
+  kind: string,
+  queryAll: (homeId: Id) => Promise<RequestResult<{ id: number; name: string }[]>>,
+  remove: (homeId: Id, sceneId: Id) => Promise<RequestResult>,
+) {
+  return (scene: NewScene, homeId: Id) =>
+    call('POST', `${at(homeId)}/${kind}`, scene, {
+      look: () => queryAll(homeId),
+      find: (scenes) => scenes.find(({ name }) => name === scene.name),
+      hasTwins: true,
+      remove: ({ id }) => remove(homeId, id),
+    })
+}
+
 interface SceneEdit<S> {
   homeId: Id
   /** The scene as it was when its page opened. */
@@ -100,24 +119,12 @@ export const queryManual = (homeId: Id) =>
   call('GET', `${at(homeId)}/manual_scenes`).then(listing(manualScene))
 export const queryManualDetail = (homeId: Id, sceneId: Id) =>
   call('GET', `${at(homeId)}/manual_scenes/${at(sceneId)}`).then(reading(manualScene))
-/** The body of a new scene; only its name matters here. */
-interface NewScene {
-  name?: string
-  [field: string]: unknown
-}
-
 export const runManual = (homeId: Id, sceneId: Id) =>
   call('POST', `${at(homeId)}/manual_scenes/${at(sceneId)}/execute`, undefined, 'fail')
-export const createManual = (scene: NewScene, homeId: Id) =>
-  call('POST', `${at(homeId)}/manual_scenes`, scene, {
-    look: () => queryManual(homeId),
-    find: (scenes) => scenes.find(({ name }) => name === scene.name),
-    hasTwins: true,
-    remove: ({ id }) => deleteManualScenes(homeId, id),
-  })
-export const editManual = editing('manual_scenes', queryManualDetail)
 export const deleteManualScenes = (homeId: Id, sceneId: Id) =>
   call('DELETE', `${at(homeId)}/manual_scenes/${at(sceneId)}`)
+export const createManual = creating('manual_scenes', queryManual, deleteManualScenes)
+export const editManual = editing('manual_scenes', queryManualDetail)
 /** Home 0 stands for all homes of the user. */
 export const queryAllManual = () => queryManual(0)
 
@@ -139,19 +146,13 @@ export async function queryAutoDetails(homeId: Id) {
   return { ...answer, data }
 }
 
-export const createAuto = (scene: NewScene, homeId: Id) =>
-  call('POST', `${at(homeId)}/auto_scenes`, scene, {
-    look: () => queryAuto(homeId),
-    find: (scenes) => scenes.find(({ name }) => name === scene.name),
-    hasTwins: true,
-    remove: ({ id }) => deleteAutoScenes(homeId, id),
-  })
+export const deleteAutoScenes = (homeId: Id, sceneId: Id) =>
+  call('DELETE', `${at(homeId)}/auto_scenes/${at(sceneId)}`)
+export const createAuto = creating('auto_scenes', queryAuto, deleteAutoScenes)
 export const editAuto = editing('auto_scenes', queryAutoDetail)
 /** Saves a scene as it is given, without regard to changes that others have made meanwhile. */
 export const replaceAuto = (scene: object, homeId: Id, sceneId: Id) =>
   call('PUT', `${at(homeId)}/auto_scenes/${at(sceneId)}`, scene)
-export const deleteAutoScenes = (homeId: Id, sceneId: Id) =>
-  call('DELETE', `${at(homeId)}/auto_scenes/${at(sceneId)}`)
 export const toggleAutoScenes = (homeId: Id, sceneId: Id, open: boolean) =>
   call('POST', `${at(homeId)}/auto_scenes/${at(sceneId)}/open?open=${open}`, undefined, 'again')
 
