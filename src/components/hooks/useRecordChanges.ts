@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native'
-import { useEffect } from 'react'
+import { useEffect, useRef } from 'react'
 import { appEvents, type RecordChange, type RecordKind } from '@/config/events'
 import { useLatest } from './useLatest'
 import { useRefocus } from './useRefocus'
@@ -15,13 +15,23 @@ export function useRecordChanges(
 ) {
   const { isFocused } = useNavigation()
   const latest = useLatest({ load, hear })
-  useRefocus(load)
+  const isDue = useRef(false)
+  /** Loads once for both events that a form emits when it was left before the server's answer (`useLeave`). */
+  const loadOnce = () => {
+    if (isDue.current) return
+    isDue.current = true
+    queueMicrotask(() => {
+      isDue.current = false
+      void latest.current.load()
+    })
+  }
+  useRefocus(loadOnce)
   useEffect(
     () =>
       appEvents.on('recorded', (change) => {
         if (change.kind !== kind) return
         latest.current.hear(change)
-        if (isFocused()) void latest.current.load()
+        if (isFocused()) loadOnce()
       }),
     [kind],
   )

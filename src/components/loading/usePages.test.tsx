@@ -5,8 +5,10 @@ import { PagedList } from '@/stores/PagedList'
 import { useDeletion } from './useDeletion'
 import { usePages } from './usePages'
 
-jest.mock('@react-navigation/native', () => ({ useNavigation: () => ({ isFocused: () => true }) }))
-jest.mock('@/components/hooks/useRefocus', () => ({ useRefocus: () => {} }))
+jest.mock('@react-navigation/native', () => ({
+  useNavigation: () => ({ isFocused: () => true }),
+  useFocusEffect: (effect: () => void) => jest.requireActual('react').useEffect(effect, [effect]),
+}))
 jest.mock('@/services/toast', () => ({ showServerMessage: jest.fn(), Toast: { success: jest.fn() } }))
 
 beforeEach(clearAccountData)
@@ -224,6 +226,16 @@ test('the next visit begins with the rows of the last one, but not with those of
     found.push(await visit(shown))
   clearAccountData()
   expect([...found, await visit({ who: 'anna', period: 2 })]).toEqual([0, 3, 0, 0, 0])
+})
+
+test('a form that is saved after it was left reloads the list once', async () => {
+  const { flush, servers } = open({ who: 'ben' })
+  await flush()
+  await act(async () => {
+    appEvents.emit('recorded', { kind: 'feeding', deed: 'corrected', record: { id: 2, babyId: 2 } })
+    appEvents.emit('doneLate')
+  })
+  expect(servers.ben.asked).toEqual([1, 1])
 })
 
 test('a record saved on this phone shows before any answer, only in the list of its baby', async () => {
