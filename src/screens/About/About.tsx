@@ -108,11 +108,9 @@ const About = observer(function About({ navigation }: ScreenProps) {
         <Line
           icon={icon('SettingsRegistered')}
           label={translate('APP_INTERT_PROVIDER')}
-          isWide
+          note={filing}
           onPress={() => appLife.openLink(FILING_AUTHORITY)}
-        >
-          <FontText style={styles.filing}>{filing}</FontText>
-        </Line>
+        />
       )}
       {!!phone && (
         <Line
@@ -158,6 +156,5 @@ const sheet = QStyleSheet.create({
     color: DynamicColors.titleTextColor,
   },
   version: { marginTop: 2, fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
-  filing: { fontSize: 15, lineHeight: 22, textAlign: 'right', color: DynamicColors.subTitleTextColor },
   footer: { fontSize: 12, lineHeight: 18, textAlign: 'center', color: DynamicColors.subTitleTextColor },
 })
