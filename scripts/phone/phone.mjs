@@ -223,10 +223,6 @@ export class Phone {
     throw new Error(`There is no ${type} on the screen`)
   }
 
-  textsOf(page) {
-    return this.screen.texts((node) => propsAround(node).some(({ route }) => route?.name === page))
-  }
-
   /** Records a fault, once: React Native reports some twice. */
   fault = (message, stack = '') => {
     const [text] = String(message).split('\n\nThis error is located at')

@@ -115,12 +115,9 @@ export class Screen {
       : node.children.map((child) => this.text(child)).join('')
   }
 
-  texts(isWanted = () => true) {
+  texts() {
     const whole = [...this.nodes()].filter(({ name, parent }) => TEXT.test(name) && !TEXT.test(parent?.name))
-    return whole
-      .filter(isWanted)
-      .map((node) => this.text(node))
-      .filter((text) => text.trim())
+    return whole.map((node) => this.text(node)).filter((text) => text.trim())
   }
 
   /** Texts outside of a `Text` component, which crash the app on a phone. */

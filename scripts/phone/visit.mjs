@@ -51,10 +51,10 @@ async function until(what, test) {
   throw new Error(`${what} didn't come. The screen shows ${JSON.stringify(phone.screen.texts())}`)
 }
 
-/** Waits until nothing is drawn or requested any more, or `enough()` is true; some pages never rest. */
-async function rest(enough = () => false) {
+/** Waits until nothing is drawn or requested any more, or for 1.5 seconds: some pages never rest. */
+async function rest() {
   const begin = Date.now()
-  while (Date.now() < begin + 1500 && !enough()) {
+  while (Date.now() < begin + 1500) {
     await wait(10)
     if (!phone.asking && Date.now() > Math.max(begin, phone.screen.drawnAt) + 60) return
   }
@@ -118,12 +118,7 @@ async function firstStart(settings) {
 }
 
 async function openPage(name) {
-  const texts = () => phone.textsOf(name)
-  // A page that shows `name` itself as a text counts as not built yet, and isn't checked.
-  const isMissing = () => texts().includes(name)
-  phone.navigator().push(name)
-  await rest(isMissing)
-  if (!isMissing()) await check(`the page ${name}`)
+  await check(`the page ${name}`, () => phone.navigator().push(name))
   phone.screen.closeWindows()
   await rest()
 }
