@@ -11,7 +11,7 @@ const withoutDebugKey: ConfigPlugin = (config) =>
     const contents = gradle.modResults.contents.replace(DEBUG_KEY, '')
     const [, , another] = contents.split('signingConfigs.debug')
     if (another)
-      throw new Error('Not only debug builds are signed with the debug key: see plugins/releaseKey.ts')
+      throw new Error('Other builds than debug ones are signed with the debug key: see plugins/releaseKey.ts')
     gradle.modResults.contents = contents
     return gradle
   })

@@ -11,7 +11,8 @@ function asked() {
       options: { host: { type: 'string', default: '127.0.0.1' }, port: { type: 'string', default: '8090' } },
     })
     const port = Number(values.port)
-    if (!(Number.isInteger(port) && port > 0 && port < 65536)) throw new Error(`${values.port} is no port.`)
+    if (!(Number.isInteger(port) && port > 0 && port < 65536))
+      throw new Error(`${values.port} is not a valid port.`)
     return { ...values, port, webRoot: positionals[0] }
   } catch (error) {
     return end(`${(error as Error).message}\nnpm start -- [--port <1 to 65535>] [--host <address>]`)

@@ -85,7 +85,7 @@ async function hampered(answer: Response, { speed, stallAfter, breakAfter, tampe
       else {
         // Lets the bytes before the break arrive first.
         await wait(50)
-        stream.error(new Error('Broken off, as ordered'))
+        stream.error(new Error('The connection was cut, as a test has ordered'))
       }
     },
   })

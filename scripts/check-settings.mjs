@@ -46,12 +46,12 @@ for (const [permission, from] of wanted) {
 const questions = readFileSync(join(root, 'src/platform/permissions/index.ts'), 'utf8')
 for (const [, permission] of questions.matchAll(/\bANDROID\.(\w+)/g)) {
   if (!permissions.includes(permission))
-    faults.push(`Android refuses ${permission} unasked: app.config.ts doesn't name it`)
+    faults.push(`Android refuses ${permission} without asking the user: app.config.ts doesn't name it`)
 }
 
 const { 'android:allowBackup': backup, 'android:dataExtractionRules': rules } = application[0].$
 if (backup !== 'false' || rules !== '@xml/data_extraction_rules')
-  faults.push('Android would copy what the app stores to other places')
+  faults.push('Android would copy the stored data of the app into its backups')
 
 // Phones hide other apps from one that doesn't declare them: a newer version or a voice assistant would be out of reach.
 const { queries } = android.manifest.manifest

@@ -32,7 +32,7 @@ for (const language of languages) {
     const given = [en[key], zh[key], key].flatMap(placeholders)
     const strange = placeholders(text).find((name) => !given.includes(name))
     if (!(key in en)) faults.push(`${language}.json: ${key} has no English text`)
-    else if (strange) faults.push(`${language}.json: nobody fills ${strange} in ${key}`)
+    else if (strange) faults.push(`${language}.json: ${key} has an unknown placeholder, ${strange}`)
   }
 }
 

@@ -12,7 +12,7 @@ export function sources(name, ...packages) {
     const done = spawnSync('npm', ['install', '--prefix', folder, '--no-audit', '--no-fund', ...packages], {
       stdio: 'inherit',
     })
-    if (done.status !== 0) throw new Error('The source data could not be installed.')
+    if (done.status !== 0) throw new Error('The packages with the source data could not be installed.')
   }
   return createRequire(join(folder, 'here.js'))
 }

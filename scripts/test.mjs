@@ -31,7 +31,7 @@ const sandboxTests = () =>
 async function web() {
   const result = await exportApp('web')
   return result.code === 0 && !existsSync(result.folder)
-    ? { code: 1, output: 'Nothing was exported.' }
+    ? { code: 1, output: 'The build has left no files.' }
     : result
 }
 

@@ -3,7 +3,7 @@ export async function step<T>(name: string, run: () => T | Promise<T>): Promise<
   try {
     return await run()
   } catch (error) {
-    console.warn(`Start-up went on without "${name}".`, error)
+    console.warn(`The start-up step "${name}" failed.`, error)
   }
 }
 

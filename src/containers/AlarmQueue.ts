@@ -116,7 +116,7 @@ export class AlarmQueue {
       const panel = product && (await templates.asyncGetComponent(product))
       return panel?.getRouterParams?.(alarm)
     } catch (error) {
-      console.warn('The device opens without its alarm.', error)
+      console.warn('The panel could not be loaded, so the device opens without its alarm.', error)
     }
   }
 

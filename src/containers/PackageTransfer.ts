@@ -83,7 +83,8 @@ export class PackageTransfer {
       await Promise.race([appInstaller.download(address, name, { onProgress, signal }), own.expired])
       if (!isOn()) return false
       stopWatching()
-      if (!(await appInstaller.install(name))) throw new Error('It is no package of this app')
+      if (!(await appInstaller.install(name)))
+        throw new Error('The downloaded file is not a package of this app')
       if (isOn()) this.#running = undefined
       return true
     } catch (error) {

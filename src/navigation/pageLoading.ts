@@ -68,7 +68,7 @@ function open(action: NavigationAction) {
 
 const timeout = async () => {
   await wait(LOAD_TIMEOUT)
-  throw new Error('The file of a page took too long.')
+  throw new Error('Loading the file of a page has timed out.')
 }
 
 async function handleFailure(error: unknown) {

@@ -54,6 +54,6 @@ export function screenOf(name: string): Screen {
   if (module && 'default' in module) return register(name, module.default)
   // Later pages open only once loaded, so this is the app's first page: its error page offers a restart.
   return withErrorBoundary(() => {
-    throw new Error(`The file of ${name} didn't come.`)
+    throw new Error(`The file of the page ${name} could not be loaded.`)
   }) as Screen
 }

@@ -244,7 +244,7 @@ export class Templates {
     this.downloading = true
     if (!former) this.change(key, { status: Downloading, progress: 0 })
     try {
-      if (!isPathSegment(id)) throw new Error(`"${id}" can't be the name of a panel`)
+      if (!isPathSegment(id)) throw new Error(`"${id}" is not a valid panel id`)
       const archive = `${this.folderOf(key)}/template.zip`
       await files.makeFolder(this.folderOf(key))
       // Imported here, since only a new release needs the code that downloads and unpacks.
@@ -254,11 +254,11 @@ export class Templates {
       await this.unpack(key, id, (folder) => unzip(archive, folder))
       files.remove(archive).catch(() => {})
       failure = GetComponentFail
-      if (!(await this.start(key, id))) throw new Error('There is no panel in the archive')
+      if (!(await this.start(key, id))) throw new Error('The archive contains no panel that can be started')
       this.#missing.delete(key)
       await this.noteRelease(key, id)
     } catch (error) {
-      console.warn('A panel is not to be had.', error)
+      console.warn('A panel could not be downloaded.', error)
       const isFull = await files.isFull().catch(() => false)
       if (!this.data.get(key)?.component) {
         this.change(key, { status: isFull ? NoRoom : failure, progress: 0 })

@@ -19,7 +19,7 @@ async function withPayment(pay: (payment: Payment) => Promise<PayResult>): Promi
   try {
     return await pay(await import('@/services/wallet/payment'))
   } catch (error) {
-    console.warn('A payment broke off.', error)
+    console.warn('A payment failed.', error)
     return { isSuccess: false }
   }
 }

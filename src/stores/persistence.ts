@@ -120,7 +120,7 @@ export async function restoreStore(name: string, store: PersistedStore) {
     saved = text
   } catch (error) {
     // The store starts as it is, and its next change replaces the broken entry.
-    console.warn(`What was saved of "${name}" can't be read.`, error)
+    console.warn(`The stored data of "${name}" could not be read.`, error)
   }
 }
 

@@ -40,7 +40,7 @@ async function attempt(step: () => unknown) {
   try {
     await step()
   } catch (error) {
-    console.warn('A step of the session failed.', error)
+    console.warn('A step of a log-in or log-out failed.', error)
   }
 }
 

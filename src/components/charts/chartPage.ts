@@ -24,7 +24,7 @@ const literal = (value: unknown) =>
 function sourceOf(fn: () => unknown) {
   const source = String(fn).replace(/\s*[\r\n]+\s*/g, ' ')
   if (/\{\s*\[(bytecode|native code)\]\s*\}$/.test(source)) {
-    console.warn(`A chart goes without its function "${fn.name}": it doesn't begin with 'show source'.`)
+    console.warn(`The chart's function "${fn.name}" is left out: it doesn't begin with 'show source'.`)
     return undefined
   }
   // `formatter(value) {…}` is no expression by itself: it is wrapped in an object.

@@ -17,7 +17,8 @@ const defaultContacts: [name: string, ...phones: string[]][] = [
 
 export const addressBook: AddressBook = {
   async people() {
-    if (statusOf('contacts') !== 'granted') throw new Error('The address book may not be read.')
+    if (statusOf('contacts') !== 'granted')
+      throw new Error('There is no permission to read the address book.')
     const own: Person[] | null = JSON.parse(localStorage.getItem(KEY) ?? 'null')
     return own ?? defaultContacts.map(([name, ...phones], at) => ({ id: `${at + 1}`, name, phones }))
   },

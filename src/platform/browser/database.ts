@@ -48,7 +48,7 @@ export async function inStore<T>(
   const transaction = (await database()).transaction(name, mode)
   const done = new Promise<void>((resolve, reject) => {
     transaction.oncomplete = () => resolve()
-    transaction.onabort = () => reject(transaction.error ?? new Error('The transaction was given up'))
+    transaction.onabort = () => reject(transaction.error ?? new Error('The transaction was aborted'))
   })
   done.catch(() => {})
   try {

@@ -5,7 +5,7 @@ import type { CalendarEvent, PhoneCalendar } from './types'
 const KEY = 'phone.calendar'
 
 function events(): CalendarEvent[] {
-  if (statusOf('calendar') !== 'granted') throw new Error('The calendar may not be used.')
+  if (statusOf('calendar') !== 'granted') throw new Error('There is no permission to use the calendar.')
   return JSON.parse(localStorage.getItem(KEY) ?? '[]', (name, value) =>
     name === 'start' || name === 'end' ? new Date(value) : value,
   )

@@ -8,7 +8,7 @@ const module: typeof douyinShare = NativeModules.DouyinShare ?? douyinShare
 export const douyin: Douyin = {
   isAvailable: () => !!module,
   async publishPicture(uri) {
-    if (!module) throw new Error('No way to Douyin')
+    if (!module) throw new Error('This build has no native module for Douyin')
     return module.publishImage(uri)
   },
 }

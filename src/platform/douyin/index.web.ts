@@ -16,7 +16,7 @@ export const douyin: Douyin = {
       { label: say('打不开', 'It doesn’t open'), answer: { success: false } },
       { label: say('出错', 'It breaks'), answer: undefined },
     ])
-    if (!answer) throw new Error('Douyin broke')
+    if (!answer) throw new Error('Douyin failed, as chosen on its simulated page')
     return answer
   },
 }

@@ -9,7 +9,10 @@ interface GoogleModule {
 
 const module: GoogleModule | undefined = NativeModules.RNGoogleSignin
 
-const missing = () => Promise.reject(Object.assign(new Error('No Google sign-in'), { code: 'NOT_AVAILABLE' }))
+const missing = () =>
+  Promise.reject(
+    Object.assign(new Error('This build has no native module for Google sign-in'), { code: 'NOT_AVAILABLE' }),
+  )
 
 export const googleSignIn: GoogleSignIn = {
   available: !!module,

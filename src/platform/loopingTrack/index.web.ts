@@ -20,7 +20,7 @@ export const loadTrack: LoadTrack = async (file) => {
   return {
     play() {
       if (navigator.userActivation?.hasBeenActive === false)
-        throw new Error('Nobody has touched the page yet')
+        throw new Error('Browsers play sound only after the first touch of the page')
       void context.resume()
     },
     pause: () => void context.suspend(),

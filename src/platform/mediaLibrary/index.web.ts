@@ -5,7 +5,7 @@ const FULL = 'phone.albumFull'
 
 export const mediaLibrary: MediaLibrary = {
   async save(uri, place) {
-    if (localStorage.getItem(FULL)) throw new Error('There is no room for pictures')
+    if (localStorage.getItem(FULL)) throw new Error('The storage for pictures is full')
     const link = document.createElement('a')
     link.href = uri
     link.download = place?.name ?? uri.split('/').at(-1) ?? ''

@@ -15,7 +15,7 @@ const MAX_WAIT = 10_000
 
 /** Waits for the result while Bluetooth is being switched, or while an iPhone is still finding out its state. */
 async function bluetoothState(): Promise<BluetoothState> {
-  if (!phoneRadio) throw new Error('This build has no native part that knows Bluetooth.')
+  if (!phoneRadio) throw new Error('This build has no native module for Bluetooth.')
   const radio = phoneRadio
   const now = await radio.bluetooth()
   if (now !== 'changing') return now

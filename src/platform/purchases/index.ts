@@ -1,7 +1,7 @@
 import type { Purchases } from './types'
 
 const missing = async () => {
-  throw new Error('This phone has no store to buy in.')
+  throw new Error('In-app purchases are not available on this phone.')
 }
 
 /** Android phones pay in other ways. */

@@ -69,7 +69,7 @@ export class AddDeviceGuard {
     try {
       await this.check()
     } catch (error) {
-      console.warn('The phone did not tell its permissions.', error)
+      console.warn('The permissions could not be read.', error)
     } finally {
       this.#running = false
     }

@@ -20,7 +20,7 @@ async function fillWidgets(stores: RootStores) {
     const { synchronizeWidget } = await import('@/stores/WidgetSync')
     await synchronizeWidget(stores)
   } catch (error) {
-    console.warn('The widgets keep what they had.', error)
+    console.warn('The widgets could not be updated.', error)
   }
 }
 
@@ -30,7 +30,7 @@ async function updateTimesOfDay(stores: RootStores) {
     const clocks = await import('@/stores/clockChanges')
     await clocks.updateTimesOfDay(stores)
   } catch (error) {
-    console.warn('Timed scenes and timers keep their zone.', error)
+    console.warn('The time zone of scenes and timers could not be updated.', error)
   }
 }
 

@@ -58,7 +58,7 @@ export const LicenseModal = observer(function LicenseModal() {
       appEvents.emit('firstAgreeLicenseEvent')
       if (isLoggedIn()) void confirmLicense({ language: language.key })
     } catch (error) {
-      console.warn('The consent could not be kept.', error)
+      console.warn('The consent could not be stored.', error)
       Toast.error(translate('PHONE_IS_FULL'))
     }
   })

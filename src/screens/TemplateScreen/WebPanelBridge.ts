@@ -59,7 +59,7 @@ export class WebPanelBridge {
 
   private async callService({ func, params }: { func: string; params?: unknown[] | null }) {
     const operation = this.service.operation(func)
-    if (!operation) throw new Error(`There is no "${func}"`)
+    if (!operation) throw new Error(`The panel service has no operation "${func}"`)
     // An argument that the page left out arrives as null.
     const result = await operation(...(params ?? []).map((value) => value ?? undefined))
     return func === 'getUniversalMenu' ? this.withNames(result) : result
@@ -67,7 +67,7 @@ export class WebPanelBridge {
 
   private callFunction({ params = [] }: { params?: { funcHash: string }[] }) {
     const wanted = this.functions.get(params[0]?.funcHash)
-    if (!wanted) throw new Error('There is no such function')
+    if (!wanted) throw new Error('The panel was not given this function')
     return wanted()
   }
 

@@ -99,7 +99,8 @@ const aiRequestHeaders = (): Record<string, string> => ({
 async function callTarget(path: string) {
   const { session } = globals
   const url = `${await ServiceManager.getAepApiUrl()}ai/app/ai-assistant/${path}`
-  if (session !== globals.session || leavesItsPath(path)) throw new Error('Nobody asks this')
+  if (session !== globals.session || leavesItsPath(path))
+    throw new Error('Another account has logged in, or the path is not valid')
   return { url, headers: aiRequestHeaders() }
 }
 

@@ -69,7 +69,7 @@ export async function streamRequest<E extends { event?: string }>(
     }
     handleEvent(unfinished)
     // The server may refuse with status 200 and a `code` in the body instead of events.
-    if (!hasEvent) throw new Error('The answer holds no event')
+    if (!hasEvent) throw new Error('The answer contains no events')
   } catch (error) {
     if (!isComplete) return onError(error)
   } finally {

@@ -48,7 +48,7 @@ export class ConsumptionQueue {
     try {
       await this.consumption(item)
     } catch (error) {
-      console.warn('The work on an appliance has failed.', error)
+      console.warn('An appliance of the queue could not be handled.', error)
     }
     // `destruction` has emptied the queue and reset the count meanwhile.
     if (!this.queue.includes(item)) return

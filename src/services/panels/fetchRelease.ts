@@ -29,5 +29,5 @@ export async function fetchRelease(
     timeout.end()
   }
   await files.remove(archive)
-  throw new Error('The archive is not a release of the maker')
+  throw new Error('The signature of the archive is not valid')
 }

@@ -64,7 +64,7 @@ export class ProductConfigService {
   async updateCacheProduct(product: IProduct) {
     const cache = await this.getCacheProducts()
     put(cache, product)
-    writeCache(cache).catch((error) => console.warn('The product could not be kept.', error))
+    writeCache(cache).catch((error) => console.warn('The product could not be stored.', error))
   }
 
   async addProduct(record: IProduct) {
@@ -104,7 +104,7 @@ async function readCache(): Promise<IProduct[]> {
     const stored = JSON.parse((await storage.getItem(CACHE_KEY)) || '[]')
     return Array.isArray(stored) ? stored.filter((product) => product?.productKey) : []
   } catch (error) {
-    console.warn('The kept products can’t be read.', error)
+    console.warn('The stored products could not be read.', error)
     return []
   }
 }

@@ -18,7 +18,7 @@ export function getSceneTasks({ productItem, templateComp }: TaskSource): SceneT
   try {
     return templateComp?.getSceneTaskTypes?.(productItem?.templateConfig) ?? []
   } catch (error) {
-    console.warn('A panel failed to tell its tasks.', error)
+    console.warn('A panel failed to list its tasks for scenes.', error)
     return []
   }
 }

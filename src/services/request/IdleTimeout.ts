@@ -13,7 +13,7 @@ export class IdleTimeout {
     this.limit = limit
     const { signal } = this.controller
     this.expired = new Promise((_, reject) => {
-      signal.addEventListener('abort', () => reject(new Error('The transfer stood still')))
+      signal.addEventListener('abort', () => reject(new Error('The transfer has timed out')))
     })
     this.expired.catch(() => {})
     this.restart()

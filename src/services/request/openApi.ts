@@ -26,7 +26,7 @@ async function read(
   auth: boolean,
 ): Promise<OpenApiResponse<unknown>> {
   try {
-    if (leavesItsPath(path)) throw new Error('The path is not one of the service')
+    if (leavesItsPath(path)) throw new Error('The path leads out of the service')
     const [url, request] = await build(path, options, auth)
     return await send(url, request, async (response) => {
       const text = await response.text()

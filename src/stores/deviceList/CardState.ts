@@ -54,7 +54,7 @@ function callPanel(call: () => unknown) {
     const answer = call()
     return typeof answer === 'string' ? answer : ''
   } catch (error) {
-    console.warn('A panel failed on its card.', error)
+    console.warn('A function that the panel has for its home card failed.', error)
     return undefined
   }
 }

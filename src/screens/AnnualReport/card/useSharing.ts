@@ -13,7 +13,7 @@ const CANCELLED = -2
 const SHARING_FAILED = { chat: '分享到微信时出现错误', moments: '分享到朋友圈时出现错误' }
 
 async function takePicture({ current }: RefObject<ViewInstance | null>) {
-  if (!current) throw new Error('There is no card')
+  if (!current) throw new Error('The card is not mounted')
   return viewPicture.take(current)
 }
 
@@ -29,7 +29,7 @@ export function useSharing() {
     try {
       await work()
     } catch (error) {
-      console.warn('The yearly card went nowhere.', error)
+      console.warn('The card of the yearly report could not be shared or saved.', error)
       tell(title, text)
     }
   }

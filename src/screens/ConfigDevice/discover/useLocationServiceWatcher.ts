@@ -17,7 +17,7 @@ export function useLocationServiceWatcher(platforms?: (typeof Platform.OS)[]) {
     const take = (now: boolean) => isMounted && setOn(now)
     const look = () =>
       phoneSwitches.location().then(take, (error) => {
-        console.warn('The phone did not tell whether it knows its place.', error)
+        console.warn('The state of the location services could not be read.', error)
         take(false)
       })
     void look()

@@ -79,7 +79,7 @@ export function fromPanel<T>(ask: () => T, otherwise: T): T {
   try {
     return ask()
   } catch (error) {
-    console.warn('A panel failed to help with a choice.', error)
+    console.warn('A function that the panel has for scenes failed.', error)
     return otherwise
   }
 }

@@ -29,7 +29,7 @@ function describeTask(draw: ((of: object) => unknown) | undefined, of: object, p
   try {
     own = draw?.(of)
   } catch (error) {
-    console.warn('A panel failed to name a task.', error)
+    console.warn('A panel failed to describe a task.', error)
   }
   if (isValidElement(own)) {
     return { own: <PanelPart draw={() => own} fallback={<FontText>{plain}</FontText>} />, text: '' }
