@@ -125,7 +125,8 @@ test('when a session ends, the phone keeps none of the family’s data', async (
   // The panel has closed without a message.
   await expect(page.getByText('设备无响应')).toBeHidden()
   expect(await page.evaluate(() => (window as unknown as { banners: string[] }).banners)).toEqual([])
-  expect(crashReports(sandbox.world).filter(({ type }) => type === 'event')).toEqual([])
+  // The times of the screens have arrived, and no error among them.
+  expect(new Set(crashReports(sandbox.world).map(({ type }) => type))).toEqual(new Set(['transaction']))
 })
 
 test('an app that was deleted and installed again knows nothing of the former family', async ({

@@ -1,4 +1,4 @@
-/** Part of an expression: what secrets are called. */
+/** The names of secrets, as a part of regular expressions. */
 export const NAMES =
   'token|password|passwd|pwd|passphrase|psk|secret|authorization|credential|api-?key|captcha|verif\\w{0,20}code'
 const SECRET = new RegExp(NAMES, 'i')
