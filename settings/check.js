@@ -2,6 +2,8 @@ const fs = require('node:fs')
 const path = require('node:path')
 
 const committed = path.join(__dirname, 'sandbox.json')
+/** Phones would report no crashes to an address of another form, and wouldn't say so. */
+const DSN = /^https?:\/\/\w+@[^/]+\/(.+\/)?\d+$/
 
 const kind = (value) => (Array.isArray(value) ? 'a list' : value === null ? 'null' : KINDS[typeof value])
 const KINDS = { string: 'a text', number: 'a number', boolean: 'true or false', object: 'a group' }
@@ -68,6 +70,9 @@ function checkRelease(platform, file = process.env.APP_SETTINGS) {
   }
   if (platform !== 'web' && /\{(origin|host)\}/.test(given)) {
     throw new Error(`A phone can't fill in "{origin}" and "{host}": give the servers by name. (${file})`)
+  }
+  if (!DSN.test(JSON.parse(given).crashReporterAddress)) {
+    throw new Error(`The setting "crashReporterAddress" must read https://KEY@HOST/NUMBER. (${file})`)
   }
 }
 

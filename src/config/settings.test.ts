@@ -32,7 +32,7 @@ test('a release that trusts panels signed by the sandbox is not built', () => {
   expect(build(['own'])).toBe(file)
 })
 
-test('a release that would talk to the sandbox by mistake is not built', () => {
+test('a release that would talk to the sandbox by mistake, or whose crash reports would get lost, is not built', () => {
   expect(() => checkRelease('android', '')).toThrow('APP_SETTINGS')
   expect(() => checkRelease('android', 'settings/sandbox.json')).not.toThrow()
   const copy = sandbox.replace('"production": false', '"production": true').replace('"6+q0', '"own')
@@ -42,8 +42,11 @@ test('a release that would talk to the sandbox by mistake is not built', () => {
   writeFileSync(file, release)
   expect(() => checkRelease('ios', file)).toThrow('give the servers by name')
   expect(() => checkRelease('web', file)).not.toThrow()
-  writeFileSync(file, release.replaceAll(/\{(origin|host)\}/g, 'api.example.com'))
+  const complete = release.replaceAll(/\{(origin|host)\}/g, 'api.example.com')
+  writeFileSync(file, complete)
   expect(() => checkRelease('ios', file)).not.toThrow()
+  writeFileSync(file, complete.replace('http://sandbox@', 'http://'))
+  expect(() => checkRelease('ios', file)).toThrow('crashReporterAddress')
 })
 
 test('settings outside of the project are copied into it for Metro, with the addresses of the present panels', () => {
