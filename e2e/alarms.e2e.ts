@@ -33,7 +33,7 @@ test('a foreign number from the phone’s address book keeps its prefix; a home 
 }) => {
   await withStored(page, { 'phone.system': 'ios', 'phone.permissions': '{"contacts":"granted"}' })
   await openHome(page, sandbox)
-  await openByName(page, sandbox, 'Whom the home calls')
+  await openByName(page, sandbox, 'Emergency contacts: home')
   const add = page.getByTestId('ADD_CONTACT')
   await add.click()
   await page.getByTestId('CONTACT_NUMBER').fill('Rose')
@@ -71,7 +71,7 @@ test('a fault calls the stored number, which costs coins; the next account on th
 }) => {
   const { all, appliance } = applianceOf(sandbox, models.steriliserH86)
   await openHome(page, sandbox)
-  await openByName(page, sandbox, 'How all alarms arrive')
+  await openByName(page, sandbox, 'Alarm notices: all appliances')
   await page.getByTestId('ALARM_PHONE_ACTION_1').click()
   ordersOf(sandbox.world).faults.push({ path: 'emergency_contacts', breakAfter: 1, times: 1 })
   await page.getByText('确定', { exact: true }).click()
@@ -93,7 +93,7 @@ test('a fault calls the stored number, which costs coins; the next account on th
 
   all.setFault(appliance, true)
   await page.goto(`${sandbox.address}/Developer`)
-  await page.getByTestId('Coins for messages and calls').click()
+  await page.getByTestId('Wallet').click()
   await expect(page.getByTestId('BALANCE')).toHaveText('17')
   await page.getByTestId('CONSUME_RECORD').click()
   await expect(page.getByText('13700000031')).toBeVisible()
@@ -102,7 +102,7 @@ test('a fault calls the stored number, which costs coins; the next account on th
   )
 
   await changeAccount(page, sandbox, '13800000008')
-  await openByName(page, sandbox, 'How all alarms arrive')
+  await openByName(page, sandbox, 'Alarm notices: all appliances')
   await expect(page.getByTestId('ALARM_PHONE_1')).toHaveValue('')
   await expect(turn(page, '电话通知')).not.toBeChecked()
 })
@@ -113,7 +113,7 @@ test('a typed number is one of the user’s country, written as people there wri
 }) => {
   await withStored(page, { countryCode: 'DE', phoneCode: '+49' })
   await openHome(page, sandbox)
-  await openByName(page, sandbox, 'Whom the home calls')
+  await openByName(page, sandbox, 'Emergency contacts: home')
   await page.getByText('+8613800000066').click()
   await page.getByTestId('CONTACT_NAME').fill('奶奶')
   await page.getByTestId('SAVE').click()
@@ -132,7 +132,7 @@ test('a typed number is one of the user’s country, written as people there wri
   await page.getByTestId('SAVE').click()
   await expect(page.getByText('+8613800000066')).toBeVisible()
 
-  await openByName(page, sandbox, 'How all alarms arrive')
+  await openByName(page, sandbox, 'Alarm notices: all appliances')
   await expect(page.getByTestId('ALARM_PHONE_1')).toHaveValue('+8613800000066')
   await page.getByTestId('ALARM_PHONE_1').fill('+8613800000067')
   await page.getByTestId('ALARM_PHONE_ACTION_1').click()
@@ -145,7 +145,7 @@ test('a typed number is one of the user’s country, written as people there wri
     '+491707654321',
   ])
 
-  await openByName(page, sandbox, 'Whom one appliance calls')
+  await openByName(page, sandbox, 'Emergency contacts: one appliance')
   await page.getByTestId('ALARM_PHONE').fill('01701234567')
   await page.getByTestId('ADD_CONTACT').click()
   await expect(page.getByText('+491701234567')).toBeVisible()
@@ -159,7 +159,7 @@ test('one appliance has alarm numbers of its own; its switches show what is save
   await page.goto(sandbox.address)
   const { faults } = ordersOf(sandbox.world)
   faults.push({ path: 'getSingleDeviceNoticeSetting', code: 500, times: 1 })
-  await openByName(page, sandbox, 'Those of one appliance')
+  await openByName(page, sandbox, 'Alarm notices: one appliance')
   await page.getByText('加载数据失败，请重试').click()
   await expect(turn(page, 'APP 推送')).not.toBeChecked()
   await turn(page, 'APP 推送').click()

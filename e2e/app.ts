@@ -334,7 +334,7 @@ export async function turn(page: Page, wheel: Locator, text: string) {
 export async function openScenes(page: Page, sandbox: Sandbox, phone?: string) {
   await loggedIn(page, sandbox, phone)
   await page.goto(`${sandbox.address}/Developer`)
-  await page.getByTestId('All of the home').click()
+  await page.getByTestId('Scenes: whole home').click()
 }
 
 export { expect }

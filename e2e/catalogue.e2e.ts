@@ -31,7 +31,7 @@ test('the page about a product series leads to adding one', async ({ page, sandb
   await openHome(page, sandbox)
   await expect.poll(async () => (await kept(page, 'homes')).data?.length).toBeGreaterThan(0)
   await page.goto(`${sandbox.address}/Developer`)
-  await page.getByTestId('The four series').click()
+  await page.getByTestId('Product series').click()
   await page.getByText('弯月消毒系列').click()
   await expect(page.locator('img:visible')).not.toHaveCount(0)
   await page.getByText('已有设备，立即绑定').click()

@@ -10,7 +10,7 @@ import { expect, loggedIn, pick, seeBanner, test, uncover, withStored } from './
 async function openArchive(page: Page, sandbox: Sandbox) {
   await loggedIn(page, sandbox)
   await page.goto(`${sandbox.address}/Developer`)
-  await page.getByTestId('Which formula they have had').click()
+  await page.getByTestId('Formula diary').click()
 }
 const stages = (page: Page) => page.locator('[data-testid^=STAGE_]').filter({ visible: true })
 /** A text on the page. The copy of the page that becomes the picture has the same texts further on. */

@@ -44,7 +44,7 @@ test('two appliances become a group, which gets a new name and another member, a
   const group = () =>
     home.rooms.flatMap(({ name, groups }) => groups.map((one) => ({ room: name, ...one })))[0]
   await withPanel(page, 'com.tavemi.rn.nuannai.6010', PANEL)
-  await openExample(page, sandbox, 'A new group')
+  await openExample(page, sandbox, 'Group members: new group')
   await choice(page, UPSTAIRS).click()
   await page.getByTestId('SUBMIT').click()
   await seeBanner(page, '请至少选择两个设备')

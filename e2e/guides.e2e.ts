@@ -22,7 +22,7 @@ test('the guide goes on once the phone has joined the appliance’s hotspot, but
   page,
   sandbox,
 }) => {
-  await openExample(page, sandbox, 'Its own Wi-Fi')
+  await openExample(page, sandbox, 'Preparation guide: appliance’s own hotspot')
   await expect(page.getByText('Wi-Fi名称')).toBeVisible()
   await joinWifi(page, 'Grandma')
   await page.waitForTimeout(1500)
@@ -48,7 +48,7 @@ test('the search for an appliance begins only after somebody has confirmed that 
   page,
   sandbox,
 }) => {
-  await openExample(page, sandbox, 'One to switch on')
+  await openExample(page, sandbox, 'Preparation guide: Wi-Fi broadcast')
   await page.getByTestId('TO_CONNECT').click()
   await expect(page.getByText('请先完成以上操作并勾选')).toBeVisible()
   await page.getByRole('checkbox').click()
@@ -67,7 +67,7 @@ test('the steps for a router are in Chinese or English, whatever the language of
   sandbox,
 }) => {
   await withStored(page, { languageKey: 'de' })
-  await openExample(page, sandbox, 'The Wi-Fi that they join')
+  await openExample(page, sandbox, 'Wi-Fi for new appliances')
   await page.getByRole('link', { name: 'Routereinstellungen prüfen' }).click()
   await page.getByTestId('ASUS').click()
   await expect(page.getByText('turn Smart Connect off')).toBeVisible()

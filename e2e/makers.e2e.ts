@@ -9,7 +9,7 @@ async function openBrands(page: Page, sandbox: Sandbox) {
   await openHome(page, sandbox)
   await expect.poll(async () => (await kept(page, 'homes')).data?.length).toBeGreaterThan(0)
   await page.goto(`${sandbox.address}/Developer`)
-  await page.getByTestId('By brand').click()
+  await page.getByTestId('Brands').click()
 }
 
 /** Presses a button on the brand's own log-in page, which opens in another tab. */

@@ -10,7 +10,7 @@ async function openExample(page: Page, sandbox: Sandbox, title: string) {
 test('new appliances get their names, then their room', async ({ page, sandbox }) => {
   await openHome(page, sandbox)
   await expect.poll(async () => (await kept(page, 'deviceList')).data?.length).toBe(7)
-  await openExample(page, sandbox, 'Names for two')
+  await openExample(page, sandbox, 'Names of new appliances: two')
   const first = page.getByRole('textbox').first()
   await first.fill('  ')
   await page.getByTestId('NEXT_STEP').click()
@@ -28,7 +28,7 @@ test('after an appliance couldn’t be added, the page shows the Wi-Fi, but not 
   sandbox,
 }) => {
   await openHome(page, sandbox)
-  await openExample(page, sandbox, 'One that stayed out of the Wi-Fi')
+  await openExample(page, sandbox, 'Setup failure: wrong Wi-Fi password')
   await expect(page.getByText('*'.repeat('wrong-password'.length))).toBeVisible()
   await expect(page.getByText('wrong-password')).toHaveCount(0)
   await page.getByTestId('BACK_TO_RETRY').click()

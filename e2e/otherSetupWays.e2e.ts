@@ -138,7 +138,7 @@ test('a gateway finds a new appliance around it, and doesn’t list it before', 
   await openHome(page, sandbox)
   await expect(card(page, '走廊的网关')).toBeVisible()
   await page.goto(`${sandbox.address}/Developer`)
-  await page.getByTestId('A gateway').click()
+  await page.getByTestId('Gateway').click()
   await expect(page.getByText('楼下的暖奶器').last()).toBeVisible()
   await expect(page.getByText(/C005/)).toHaveCount(0)
   await page.getByTestId('ADD_BLUETOOTH_DEVICE').click()

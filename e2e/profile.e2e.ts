@@ -180,7 +180,7 @@ test('before the profile is loaded, nothing is shown as unset, and nothing can b
 test('a new password needs the old one, and ends the session', async ({ page, sandbox }) => {
   await loggedIn(page, sandbox)
   await page.goto(`${sandbox.address}/Developer`)
-  await page.getByTestId('Another password').click()
+  await page.getByTestId('Change the password').click()
   const fill = async (old: string, password: string, repeat = password) => {
     await field(page, '请输入原密码').fill(old)
     await field(page, '请输入新密码').fill(password)

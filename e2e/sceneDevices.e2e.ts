@@ -33,7 +33,7 @@ test('a timer of one appliance heats its water at that time', async ({ page, san
   await openScenes(page, sandbox)
   await expect(page.getByTestId('ADD_SCENES')).toBeVisible()
   await page.goBack()
-  await page.getByTestId('A timer for one appliance').click()
+  await page.getByTestId('Timer: new').click()
   await page.getByTestId('SAVE').click()
   await seeBanner(page, '请选择设备')
   await page.getByTestId('TASK_NAME').fill('起床温水')
@@ -51,7 +51,7 @@ test('a timer of one appliance heats its water at that time', async ({ page, san
   await page.getByRole('button', { name: '保存' }).last().click()
   await expect(page.getByTestId('temp_set')).toContainText('39℃')
   await page.getByTestId('SAVE').click()
-  await expect(page.getByTestId('All of the home')).toBeVisible()
+  await expect(page.getByTestId('Scenes: whole home')).toBeVisible()
 
   expect([appliance.points.switch, appliance.points.temp_set]).toEqual([false, 60])
   sandbox.world.setClock(sandbox.world.now() + 31 * 60_000)

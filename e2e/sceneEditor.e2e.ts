@@ -164,7 +164,7 @@ test('an appliance lists its own scenes; a switch that the server refuses goes b
   await openScenes(page, sandbox)
   await expect(page.getByTestId('AUTO_SCENE_下雨')).toBeVisible()
   await page.goBack()
-  await page.getByTestId('Those of an appliance').click()
+  await page.getByTestId('Scenes: one appliance').click()
   const row = page.getByTestId('AUTO_SCENE_天亮')
   await expect(row).toBeVisible()
   await expect(page.getByTestId('AUTO_SCENE_下雨')).toHaveCount(0)

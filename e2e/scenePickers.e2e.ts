@@ -13,7 +13,7 @@ test('a scene starts at seven on working days or when it is cold; leaving a pick
   await openHome(page, sandbox)
   await expect(page.getByTestId('DEVICE_NAME').first()).toBeVisible()
   await page.goto(`${sandbox.address}/Developer`)
-  await touch('All of the home')
+  await touch('Scenes: whole home')
   await touch('ADD_SCENES')
 
   await touch('TIMER')

@@ -35,7 +35,7 @@ async function openExample(page: Page, title: string) {
   await page.goto('/Developer')
   await page.getByText(title).click()
 }
-const openShares = (page: Page) => openExample(page, 'All that is shared')
+const openShares = (page: Page) => openExample(page, 'Shared appliances')
 
 test('an owner shares a formula maker by link, changes what may be done with it, and ends it', async ({
   page,
@@ -186,7 +186,7 @@ test('a share by account and one by QR code give the rights that were chosen', a
 }) => {
   const { uid } = addGrandma(sandbox)
   await openHome(page, sandbox)
-  await openExample(page, 'Share an appliance with an account')
+  await openExample(page, 'Share an appliance: by account')
   await page.getByTestId('PHONE_OR_EMAIL').fill('13800000009')
   await page.getByTestId('SEND').click()
   await seeBanner(page, '该账号尚未注册')

@@ -9,7 +9,7 @@ const MOTHER = '1001'
 
 async function openWallet(page: Page, sandbox: Sandbox) {
   await page.goto(`${sandbox.address}/Developer`)
-  await page.getByTestId('Coins for messages and calls').click()
+  await page.getByTestId('Wallet').click()
 }
 const press = (page: Page) => page.getByTestId('GO_CHARGE').last().click()
 const answer = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()

@@ -4,7 +4,7 @@ test('the password field follows the Wi-Fi that the phone is in', async ({ page,
   await withStored(page, { 'phone.permissions': '{"location":"granted","bluetooth":"granted"}' })
   await openHome(page, sandbox)
   await page.goto(`${sandbox.address}/Developer`)
-  await page.getByText('The Wi-Fi that they join').click()
+  await page.getByText('Wi-Fi for new appliances').click()
 
   const network = page.getByTestId('SELECT_WIFI')
   const password = page.getByTestId('WIFI_PASSWORD')
@@ -41,7 +41,7 @@ test('the password field follows the Wi-Fi that the phone is in', async ({ page,
 
   // After a restart the password is still there, and not in plain storage.
   await page.goto(`${sandbox.address}/Developer`)
-  await page.getByText('The Wi-Fi that they join').click()
+  await page.getByText('Wi-Fi for new appliances').click()
   await expect(password).toHaveValue('sleep-tight')
   expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain('sleep-tight')
 })

@@ -39,7 +39,7 @@ const watch = () => {
 async function open(page, address, count) {
   await page.evaluate((all) => localStorage.setItem('phone.addressBook', all), JSON.stringify(people(count)))
   await page.goto(`${address}/Developer`)
-  await page.getByTestId('The phone’s address book').tap()
+  await page.getByTestId('Address book').tap()
   await page.waitForFunction(() => window.listed)
   return page.evaluate(() => window.listed)
 }

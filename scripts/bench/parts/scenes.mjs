@@ -29,7 +29,7 @@ function furnish(world, home) {
   }
 }
 
-const list = (page) => page.getByTestId('All of the home')
+const list = (page) => page.getByTestId('Scenes: whole home')
 
 /** Takes a step by its handle and moves it up and down, to the edges of the page as well. */
 async function dragStep(page) {

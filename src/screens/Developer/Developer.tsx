@@ -4,7 +4,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { useStores } from '@/stores/context'
 import { examples } from './examples'
 
-/** For developers of the app: opens pages that are hard to reach. */
+/** A list of pages that are hard to reach otherwise, for developers of the app. */
 export default function Developer({ navigation }: ScreenProps) {
   const stores = useStores()
   return (

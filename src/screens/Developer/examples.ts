@@ -14,42 +14,44 @@ import { ownHomes } from '../DeviceShare/ownHomes'
 import { yearlyReport } from './yearlyReport'
 
 export interface Example {
+  /** Names the page and, after a colon, the state that it opens in. */
   title: string
   route: RouteName
-  /** Gives the page's parameters, after filling the stores that the page reads. */
+  /** Fills the stores that the page reads, and returns the page's parameters. */
   open?: (stores: RootStores) => object | Promise<object>
 }
 
 const appliances = ({ homes }: RootStores) => homes.homeDevices
-const ofPair = (stores: RootStores) => {
+/** Key of a product of which the home has two appliances. */
+const pairProduct = (stores: RootStores) => {
   const keys = appliances(stores).map(({ productKey }) => productKey)
   return keys.find((key, i) => keys.indexOf(key) < i) ?? keys[0]
 }
 const gateway = ({ deviceList }: RootStores) =>
   deviceList.data.find(({ did }) => did && deviceList.data.some(({ rootDeviceId }) => rootDeviceId === did))
 
-const ofRooms =
+const roomParameters =
   (type: string, prepare: (stores: RootStores) => void = () => {}) =>
   (stores: RootStores) => {
     prepare(stores)
     return { hid: stores.homes.current, type }
   }
-/** Appliances without a room, as if they had just been added. */
-const addUnplaced = (stores: RootStores) => {
+/** Takes appliances without a room for new ones. */
+const addWithoutRoom = (stores: RootStores) => {
   const { homes, configWifi } = stores
-  const unplaced = appliances(stores).filter(({ roomId }) => homes.getRoom(roomId)?.default)
+  const withoutRoom = appliances(stores).filter(({ roomId }) => homes.getRoom(roomId)?.default)
   configWifi.clearData()
-  configWifi.addDevice(unplaced.length ? unplaced : appliances(stores).slice(0, 1))
+  configWifi.addDevice(withoutRoom.length ? withoutRoom : appliances(stores).slice(0, 1))
 }
-const groupFirst = (stores: RootStores) =>
+const prepareGroup = (stores: RootStores) =>
   stores.deviceGroup.readyAddGroup(
     appliances(stores)
       .slice(0, 2)
       .flatMap(({ sno }) => sno ?? []),
   )
 
-/** Parameters to add appliances that get the sandbox's Wi-Fi over Bluetooth, if the password is right. */
-const makersWith =
+/** Parameters to add a formula maker that gets the sandbox's Wi-Fi over Bluetooth; fails with a wrong password. */
+const bluetoothSetup =
   (password: string) =>
   ({ configWifi }: RootStores) => {
     configWifi.update({ NETWORKED_SSID: 'Home', password })
@@ -57,78 +59,86 @@ const makersWith =
     return { configModel: product && modelFor(product), key: 'BT_WIFI' }
   }
 
-/** Parameters for the nearby appliances of one kind: that of the first one with Wi-Fi. */
-const ofOneKind = ({ configWifi, deviceList }: RootStores) => {
+/** Parameters for the product of the first new appliance nearby that has Wi-Fi. */
+const nearbyProduct = ({ configWifi, deviceList }: RootStores) => {
   configWifi.update({ NETWORKED_SSID: 'Home', password: 'sleep-tight' })
   const device = deviceList.sdkBleDevices.find((one) => !one.isBind && !isBLE(getItemForPk(one.productKey)))
   const product = getItemForPk(device?.productKey)
   return { configModel: product && modelFor(product) }
 }
 
-/** Parameters to add a formula maker by another onboarding mode than its own. */
-const makerBy =
+/** Parameters to add a formula maker by another onboarding mode than Bluetooth. */
+const setupBy =
   (Model: typeof SoftApConfigModel | typeof NFCConfigModel | typeof WaveCastConfigModel) =>
   (stores: RootStores) => {
-    const { configModel } = makersWith('sleep-tight')(stores)
+    const { configModel } = bluetoothSetup('sleep-tight')(stores)
     return { configModel: configModel && new Model(configModel), key: undefined }
   }
 
 const pump = () => getConfig().find((one) => isBLE(one) && one.bleAddConfig)!
 
-/** The first appliance that the user may share. */
-const shared = async (stores: RootStores) => {
+/** Selects the first appliance that the user may share. */
+const selectToShare = async (stores: RootStores) => {
   await findAppliances(stores)
   const device = ownHomes(stores).flatMap(({ rooms }) => rooms.flatMap(({ devices }) => devices))[0]
   stores.deviceShare.setSelectedDevices(device ? [device] : [])
   return device
 }
 
-/** As if the first appliance's panel were open. */
-const opened = (stores: RootStores) => {
+/** Makes the first appliance the active one, as if its panel was open. */
+const activateFirst = (stores: RootStores) => {
   stores.deviceList.setActiveDevice(appliances(stores)[0])
   return {}
 }
 
-/** Pages that nothing in the app opens yet, or only with something that is hard to come by. */
+/** Pages that the app doesn't open yet, or only in situations that are hard to reproduce. */
 export const examples: Record<string, Example[]> = {
   Appliances: [
     {
-      title: 'A new group',
+      title: 'Group members: new group',
       route: 'SelectDeviceList',
-      open: (stores) => ({ type: 'new', productKey: ofPair(stores) }),
+      open: (stores) => ({ type: 'new', productKey: pairProduct(stores) }),
     },
     {
-      title: 'Firmware of the Wi-Fi module',
+      title: 'Firmware update: Wi-Fi module',
       route: 'DeviceOTA',
       open: (stores) => ({
         device: appliances(stores).find(({ productKey }) => !isBLE(getItemForPk(productKey))),
         otaType: 'Module',
       }),
     },
-    { title: 'A gateway', route: 'GatewayScreen', open: (stores) => ({ did: gateway(stores)?.did }) },
+    { title: 'Gateway', route: 'GatewayScreen', open: (stores) => ({ did: gateway(stores)?.did }) },
     {
-      title: 'Another room for several',
+      title: 'Move appliances to another room',
       route: 'RemoveDeviceScreen',
       open: () => ({ type: 'allocateRoom' }),
     },
   ],
   'New appliances': [
-    { title: 'The Wi-Fi that they join', route: 'WifiSelect', open: makersWith('sleep-tight') },
-    { title: 'Those of one kind', route: 'BtWifiDiscoverList', open: ofOneKind },
-    { title: 'A pump, shown step by step', route: 'BleDeviceTips', open: () => ({ device: pump() }) },
-    { title: 'A pump nearby', route: 'BleAdd', open: () => ({ device: pump() }) },
+    { title: 'Wi-Fi for new appliances', route: 'WifiSelect', open: bluetoothSetup('sleep-tight') },
+    { title: 'Nearby appliances: one product, over Wi-Fi', route: 'BtWifiDiscoverList', open: nearbyProduct },
+    { title: 'Preparation guide: pump', route: 'BleDeviceTips', open: () => ({ device: pump() }) },
+    { title: 'Nearby appliances: pumps', route: 'BleAdd', open: () => ({ device: pump() }) },
     {
-      title: 'Those that the phone finds by itself',
+      title: 'Nearby appliances: added at once',
       route: 'DiscoverBleDevice',
       open: () => ({ configModel: new BleConfigModel({ productConfig: pump() }) }),
     },
-    { title: 'What to press on it', route: 'AddDeviceTips', open: makersWith('sleep-tight') },
-    { title: 'One to switch on', route: 'AddDeviceTips', open: makerBy(WaveCastConfigModel) },
-    { title: 'Its own Wi-Fi', route: 'ManualConfig', open: makerBy(SoftApConfigModel) },
-    { title: 'A touch with the phone', route: 'NFCConfig', open: makerBy(NFCConfigModel) },
-    { title: 'How to reset one', route: 'ResetDeviceTips', open: makersWith('sleep-tight') },
+    { title: 'Preparation guide: Bluetooth', route: 'AddDeviceTips', open: bluetoothSetup('sleep-tight') },
     {
-      title: 'Names for two',
+      title: 'Preparation guide: Wi-Fi broadcast',
+      route: 'AddDeviceTips',
+      open: setupBy(WaveCastConfigModel),
+    },
+    {
+      title: 'Preparation guide: appliance’s own hotspot',
+      route: 'ManualConfig',
+      open: setupBy(SoftApConfigModel),
+    },
+    { title: 'Preparation guide: NFC', route: 'NFCConfig', open: setupBy(NFCConfigModel) },
+    { title: 'Reset guide', route: 'ResetDeviceTips', open: bluetoothSetup('sleep-tight') },
+    {
+      title: 'Names of new appliances: two',
       route: 'DeviceNaming',
       open(stores) {
         stores.configWifi.update({ deviceList: appliances(stores).slice(0, 2) })
@@ -136,78 +146,86 @@ export const examples: Record<string, Example[]> = {
       },
     },
     {
-      title: 'One that stayed out of the Wi-Fi',
+      title: 'Setup failure: wrong Wi-Fi password',
       route: 'ConfigDeviceFail',
-      open: makersWith('wrong-password'),
+      open: bluetoothSetup('wrong-password'),
     },
   ],
   Sharing: [
-    { title: 'All that is shared', route: 'DeviceShareManage' },
+    { title: 'Shared appliances', route: 'DeviceShareManage' },
     {
-      title: 'Share an appliance with an account',
+      title: 'Share an appliance: by account',
       route: 'DeviceAccoutShare',
       open: async (stores) => {
-        await shared(stores)
+        await selectToShare(stores)
         return { deviceExpiredTime: '2099-01-01', deviceRoleType: 1 }
       },
     },
     {
-      title: 'Hand an appliance over',
+      title: 'Transfer an appliance',
       route: 'SendDeviceTransferNotice',
-      open: async (stores) => ({ device: await shared(stores) }),
+      open: async (stores) => ({ device: await selectToShare(stores) }),
     },
   ],
   Account: [
-    { title: 'Another e-mail address', route: 'ChangePhone', open: () => ({ type: 'email' }) },
-    { title: 'Another password', route: 'ChangePassword' },
-    { title: 'Where somebody lives', route: 'ChangeAddress' },
-    { title: 'Man or woman', route: 'ChangeGender' },
+    { title: 'Change the e-mail address', route: 'ChangePhone', open: () => ({ type: 'email' }) },
+    { title: 'Change the password', route: 'ChangePassword' },
+    { title: 'Change the address', route: 'ChangeAddress' },
+    { title: 'Change the gender', route: 'ChangeGender' },
   ],
-  Wallet: [{ title: 'Coins for messages and calls', route: 'Wallet' }],
-  Babies: [{ title: 'Which formula they have had', route: 'BabyFormulaArchive' }],
+  Wallet: [{ title: 'Wallet', route: 'Wallet' }],
+  Babies: [{ title: 'Formula diary', route: 'BabyFormulaArchive' }],
   'The yearly report': yearlyReport,
   Products: [
-    { title: 'The four series', route: 'ProductIntroduce' },
-    { title: 'By brand', route: 'AddDeviceScreen' },
-    { title: 'All without a brand', route: 'ProductList' },
-    { title: 'Those in rows', route: 'ProductList', open: () => ({ showType: 'Row' }) },
-    { title: 'A wheel', route: 'Test' },
+    { title: 'Product series', route: 'ProductIntroduce' },
+    { title: 'Brands', route: 'AddDeviceScreen' },
+    { title: 'Products without a brand: tiles', route: 'ProductList' },
+    { title: 'Products without a brand: rows', route: 'ProductList', open: () => ({ showType: 'Row' }) },
+    { title: 'Test page: wheel', route: 'Test' },
   ],
   Rooms: [
-    { title: 'Rooms of a home', route: 'SelectRoom', open: ofRooms('edit') },
-    { title: 'A room for what was added', route: 'SelectRoom', open: ofRooms('distribution', addUnplaced) },
+    { title: 'Rooms: edit them', route: 'SelectRoom', open: roomParameters('edit') },
     {
-      title: 'Another room for an open appliance',
+      title: 'Rooms: choose one for new appliances',
       route: 'SelectRoom',
-      open: ofRooms('distribution_templates', addUnplaced),
+      open: roomParameters('distribution', addWithoutRoom),
     },
-    { title: 'A room for a new group', route: 'SelectRoom', open: ofRooms('addGroup', groupFirst) },
     {
-      title: 'Names and a room for new ones',
+      title: 'Rooms: choose another one from a panel',
+      route: 'SelectRoom',
+      open: roomParameters('distribution_templates', addWithoutRoom),
+    },
+    {
+      title: 'Rooms: choose one for a new group',
+      route: 'SelectRoom',
+      open: roomParameters('addGroup', prepareGroup),
+    },
+    {
+      title: 'Names and room of new appliances',
       route: 'CheckRoom',
-      open: ofRooms('distribution', addUnplaced),
+      open: roomParameters('distribution', addWithoutRoom),
     },
     {
-      title: 'An icon for a new room',
+      title: 'Room icon: new room',
       route: 'IconPicker',
       open: ({ homes }) => ({ homeId: homes.current }),
     },
     {
-      title: 'Another icon for a room',
+      title: 'Room icon: existing room',
       route: 'IconPicker',
       open: ({ homes }) => ({ homeId: homes.current, roomId: homes.curHome.rooms?.at(-1)?.id }),
     },
   ],
   Scenes: [
-    { title: 'All of the home', route: 'ScenesScreen' },
+    { title: 'Scenes: whole home', route: 'ScenesScreen' },
     {
-      title: 'Those of an appliance',
+      title: 'Scenes: one appliance',
       route: 'ScenesScreen',
       open: (stores) => ({ sno: appliances(stores)[0]?.sno, type: 'device' }),
     },
-    { title: 'When somebody comes or leaves', route: 'SceneGeoFence' },
+    { title: 'Scene condition: arrival or departure', route: 'SceneGeoFence' },
     {
-      title: 'A text message to contacts',
+      title: 'Scene action: text message',
       route: 'SceneSelectContact',
       open: ({ contact, homes }) => {
         void contact.getContactList(homes.current)
@@ -215,29 +233,37 @@ export const examples: Record<string, Example[]> = {
       },
     },
     {
-      title: 'How one has run',
+      title: 'Scene log',
       route: 'SceneNotification',
       open: ({ scenes: { manualData } }) => ({ sceneId: manualData[0]?.id, sceneName: manualData[0]?.name }),
     },
-    { title: 'A timer for one appliance', route: 'NewScenesDetailScreen' },
+    { title: 'Timer: new', route: 'NewScenesDetailScreen' },
     {
-      title: 'The latest timer',
+      title: 'Timer: latest',
       route: 'NewScenesDetailScreen',
       open: ({ scenes }) => ({ id: scenes.autoData.at(-1)?.id }),
     },
   ],
   Alarms: [
-    { title: 'How all alarms arrive', route: 'AlarmPush' },
-    { title: 'Those of one appliance', route: 'DeviceAlarmSetting', open: opened },
-    { title: 'Whom one appliance calls', route: 'DeviceEmergencyContact', open: opened },
-    { title: 'Whom the home calls', route: 'ContactList' },
-    { title: 'The phone’s address book', route: 'AddressBook' },
+    { title: 'Alarm notices: all appliances', route: 'AlarmPush' },
+    { title: 'Alarm notices: one appliance', route: 'DeviceAlarmSetting', open: activateFirst },
+    { title: 'Emergency contacts: one appliance', route: 'DeviceEmergencyContact', open: activateFirst },
+    { title: 'Emergency contacts: home', route: 'ContactList' },
+    { title: 'Address book', route: 'AddressBook' },
   ],
   Homes: [
-    { title: 'Ways to invite', route: 'HomeShareWaySelect', open: ({ homes }) => ({ id: homes.current }) },
-    { title: 'Invite an account', route: 'AccoutShare', open: ({ homes }) => ({ id: homes.current }) },
     {
-      title: 'Hand a home over',
+      title: 'Invite a member: choose a way',
+      route: 'HomeShareWaySelect',
+      open: ({ homes }) => ({ id: homes.current }),
+    },
+    {
+      title: 'Invite a member: by account',
+      route: 'AccoutShare',
+      open: ({ homes }) => ({ id: homes.current }),
+    },
+    {
+      title: 'Transfer the home',
       route: 'SendHomeTransferNotice',
       open: ({ homes }) => ({ homeId: homes.current }),
     },

@@ -30,9 +30,9 @@ const reportData: AnnualReportRecord = {
 
 /** The pages of the yearly report, with the figures of a sample year. */
 export const yearlyReport: Example[] = [
-  { title: 'The film before it', route: 'AnnualReport' },
-  { title: 'Without pumpings', route: 'AnnualReportNoData' },
-  { title: 'The count alone', route: 'AnnualReportLoading' },
+  { title: 'First page, with the film', route: 'AnnualReport' },
+  { title: 'No pumpings in the year', route: 'AnnualReportNoData' },
+  { title: 'Loading animation', route: 'AnnualReportLoading' },
   ...Array.from({ length: 14 }, (_, i) => {
     const number = i + 3
     return {
