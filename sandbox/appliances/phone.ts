@@ -65,7 +65,7 @@ export class Phone implements Listener {
   /** Lets a call be late or fail as `fault` orders. */
   async suffer(fault?: Fault) {
     await hold(fault, this.wait)
-    if (fault?.code) throw new SdkFailure(fault.code, fault.message ?? 'Ordered')
+    if (fault?.code) throw new SdkFailure(fault.code, fault.message ?? 'Failed, as a test has ordered')
   }
 
   /** Logs an account in, and moves the phone to the town of its family. */

@@ -70,7 +70,7 @@ export async function provideWiFiCredentials(phone: Phone, args: Record<string, 
     }
     if (!trouble?.code) return
     if (name === 'router') tell('QEN_ROUTER_CONNECT_RESULT', trouble.message ?? '设备连接路由器失败', 1)
-    throw new SdkFailure(UNREACHABLE, trouble.message ?? 'Ordered')
+    throw new SdkFailure(UNREACHABLE, trouble.message ?? 'Failed, as a test has ordered')
   }
 
   appliance = order.id ? phone.getToChange(order.id) : waiting(phone, order)

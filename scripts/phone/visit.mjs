@@ -48,7 +48,7 @@ async function until(what, test) {
     const found = test()
     if (found) return found
   }
-  throw new Error(`${what} didn't come. The screen shows ${JSON.stringify(phone.screen.texts())}`)
+  throw new Error(`${what} didn't appear. The screen shows ${JSON.stringify(phone.screen.texts())}`)
 }
 
 /** Waits until nothing is drawn or requested any more, or for 1.5 seconds: some pages never rest. */
