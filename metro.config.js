@@ -6,8 +6,8 @@ const { getDefaultConfig } = require('expo/metro-config')
 const { checkRelease, chosenSettings } = require('./settings/check.js')
 
 /**
- * The settings file that the app is built with. Metro reads only files of the project, and "{stamp}" in the address of a
- * sandbox's panel has to become that of its present release: where needed, this is a copy in a folder that git ignores.
+ * The settings file for this build. It is a copy in a folder that git ignores if the chosen file lies outside of the
+ * project, where Metro reads nothing, or if it names panels of the sandbox: "{stamp}" in their addresses is filled in.
  */
 function settingsForMetro() {
   const file = chosenSettings()
@@ -17,76 +17,95 @@ function settingsForMetro() {
   const node = path.join(__dirname, 'node_modules/node/bin/node')
   const script = path.join(__dirname, 'sandbox/panels/stampSettings.ts')
   const text = hasStamps ? execFileSync(node, [script, file]) : given
-  // The same name after a change of a panel: a running Metro then sends the new address to the phone.
-  const copy = path.join(
-    __dirname,
-    '.cache/settings',
-    `${createHash('sha256').update(given).digest('hex')}.json`,
-  )
+  // The name only depends on the chosen file: when a panel has changed, a running Metro reads the same copy again.
+  const name = createHash('sha256').update(given).digest('hex')
+  const copy = path.join(__dirname, '.cache/settings', `${name}.json`)
   fs.mkdirSync(path.dirname(copy), { recursive: true })
-  // Another build may be reading the copy.
-  const fresh = `${copy}.${process.pid}`
-  fs.writeFileSync(fresh, text, { mode: 0o600 })
-  fs.renameSync(fresh, copy)
+  // Renamed when it is whole, since another build may be reading the copy.
+  const partial = `${copy}.${process.pid}`
+  fs.writeFileSync(partial, text, { mode: 0o600 })
+  fs.renameSync(partial, copy)
   return copy
 }
 
 const isForBrowsers = process.argv.includes('web')
 
-// A browser gets every export as a plain value, which is much less to read. One that a function changes later would
-// stay as it was for others: look for such an `export let` in what an update of Expo brings.
+// Exports of modules are plain values in browsers, which makes the files much smaller. An `export let` that changes later
+// keeps its first value in the modules that import it: look for one in packages after an update.
 if (isForBrowsers) process.env.EXPO_UNSTABLE_LIVE_BINDINGS = '0'
 
 const config = getDefaultConfig(__dirname)
-// Written as it is, Chinese takes half the room in a browser's files; Thai or Russian a third.
+// Without \u escapes, Chinese texts take half the space in the browser's files, and Thai or Russian ones a third.
 if (isForBrowsers) config.transformer.minifierConfig.output.ascii_only = false
 const settingsFile = settingsForMetro()
 const { production } = JSON.parse(fs.readFileSync(settingsFile, 'utf8'))
 
-// Every text, and a browser's styles, elements and waiting work, go through files of ours, which alone reach the screen
-// kit's own.
-const kit = path.join(path.dirname(require.resolve('react-native/package.json')), 'Libraries')
-const stack = path.dirname(require.resolve('@react-navigation/stack/package.json'))
-const ours = {
-  [path.join(stack, 'lib/module/views/Stack/CardContent.js')]: path.join(
-    __dirname,
+const NOTHING = ''
+
+/** Files that are replaced by one of ours or left out. Each replacement says why, and can import the original. */
+const replacements = {
+  'settings/sandbox.json': settingsFile,
+  // Pages for developers, which releases don't have.
+  ...(production && {
+    'src/screens/ComponentPage/ComponentPage.tsx': NOTHING,
+    'src/screens/Developer/pages.ts': NOTHING,
+  }),
+  'node_modules/@react-navigation/stack/lib/module/views/Stack/CardContent.js':
     'src/navigation/CardContent.tsx',
-  ),
-  [path.join(kit, 'Text/Text.js')]: path.join(__dirname, 'src/theme/phoneText.ts'),
-  [path.join(kit, 'Components/TextInput/TextInput.js')]: path.join(__dirname, 'src/theme/phoneTextInput.ts'),
-  [require.resolve('react-native-web/dist/exports/Text')]: path.join(__dirname, 'src/theme/browserText.ts'),
-  [require.resolve('react-native-web/dist/exports/StyleSheet')]: path.join(
-    __dirname,
-    'src/theme/browserStyles.ts',
-  ),
-  [require.resolve('react-native-web/dist/modules/createDOMProps')]: path.join(
-    __dirname,
-    'src/theme/browserProps.ts',
-  ),
-  [require.resolve('react-native-web/dist/exports/InteractionManager')]: path.join(
-    __dirname,
-    'src/platform/interactions.ts',
-  ),
+  'node_modules/@react-navigation/bottom-tabs/node_modules/color/index.js': 'src/navigation/Color.ts',
+  'node_modules/@react-navigation/elements/node_modules/color/index.js': 'src/navigation/Color.ts',
+  'node_modules/@react-navigation/stack/node_modules/color/index.js': 'src/navigation/Color.ts',
 }
 
-/** Pages for people who build the app; a release goes without them. */
-const DEVELOPERS = ['/ComponentPage/ComponentPage', '/Developer/pages']
+const phoneReplacements = {
+  'node_modules/react-native/Libraries/Text/Text.js': 'src/theme/phoneText.ts',
+  'node_modules/react-native/Libraries/Components/TextInput/TextInput.js': 'src/theme/phoneTextInput.ts',
+}
 
-// The settings of a build stand in one file; APP_SETTINGS names another than the sandbox's.
-// The stack would bring a browser the whole screen kit for something that phones no longer have.
+const browserReplacements = {
+  'node_modules/react-native-web/dist/exports/Text/index.js': 'src/theme/browserText.ts',
+  'node_modules/react-native-web/dist/exports/StyleSheet/index.js': 'src/theme/browserStyles.ts',
+  'node_modules/react-native-web/dist/modules/createDOMProps/index.js': 'src/theme/browserProps.ts',
+  'node_modules/react-native-web/dist/exports/InteractionManager/index.js': 'src/platform/interactions.ts',
+  // React Navigation can do without it, and it imports all of react-native-web: 30 KB more before the first page.
+  'node_modules/@react-navigation/stack/lib/module/views/InteractionManager.js': NOTHING,
+}
+
+const absolute = (files) =>
+  new Map(
+    Object.entries(files).map(([file, own]) => [
+      path.join(__dirname, file),
+      own && path.resolve(__dirname, own),
+    ]),
+  )
+const forPhones = absolute({ ...replacements, ...phoneReplacements })
+const forBrowsers = absolute({ ...replacements, ...browserReplacements })
+const replacementsFor = (platform) => (platform === 'web' ? forBrowsers : forPhones)
+
+/** What has been replaced so far, as "platform file". */
+const replaced = new Set()
+
 config.resolver.resolveRequest = (context, name, platform) => {
-  if (production && DEVELOPERS.some((page) => name.endsWith(page))) return { type: 'empty' }
-  if (platform === 'web' && name === '../InteractionManager') return { type: 'empty' }
-  if (name.endsWith('/settings/sandbox.json')) return { type: 'sourceFile', filePath: settingsFile }
-  if (name === 'color' && context.originModulePath.includes('@react-navigation')) {
-    return { type: 'sourceFile', filePath: path.join(__dirname, 'src/navigation/Color.ts') }
-  }
   const found = context.resolveRequest(context, name, platform)
-  const own = ours[found.filePath]
-  return own && context.originModulePath !== own ? { type: 'sourceFile', filePath: own } : found
+  const own = replacementsFor(platform).get(found.filePath)
+  if (own === undefined || own === context.originModulePath) return found
+  replaced.add(`${platform} ${found.filePath}`)
+  return own === NOTHING ? { type: 'empty' } : { type: 'sourceFile', filePath: own }
 }
 
-// A module runs when it is first used, not when the app loads: a start pays only for what it shows.
+/** Stops a build in which a replacement has no effect any more, such as after an update that has renamed a file. */
+config.serializer.experimentalSerializerHook = ({ transformOptions: { dev, platform } }) => {
+  // Development builds leave out pages until they are opened.
+  if (dev) return
+  const unused = [...replacementsFor(platform).keys()].filter((file) => !replaced.has(`${platform} ${file}`))
+  if (!unused.length) return
+  const files = unused.map((file) => path.relative(__dirname, file)).join(', ')
+  throw new Error(
+    `metro.config.js replaces files that the app (${platform}) doesn't import. Has an update renamed them? ${files}`,
+  )
+}
+
+// Modules run when they are first used, not when the app loads: a start only runs those that the first page needs.
 const { getTransformOptions } = config.transformer
 config.transformer.getTransformOptions = async (entries, build, ...given) => {
   if (!build.dev) checkRelease(build.platform)

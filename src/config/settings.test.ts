@@ -1,6 +1,6 @@
 import { readFileSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
-import { join, relative } from 'node:path'
+import { join, relative, resolve } from 'node:path'
 import { checkRelease, chosenSettings, firstFault } from '../../settings/check'
 
 const sample = { id: 'abc', port: 1, servers: { cn: 'a' }, products: [{ key: 'k' }] }
@@ -53,7 +53,8 @@ test('settings outside of the project are copied into it for Metro, with the add
   writeFileSync(file, sandbox)
   process.env.APP_SETTINGS = file
   const { resolver } = require('../../metro.config')
-  const { filePath } = resolver.resolveRequest({}, '../../settings/sandbox.json', 'android')
+  const committed = { type: 'sourceFile', filePath: resolve('settings/sandbox.json') }
+  const { filePath } = resolver.resolveRequest({ resolveRequest: () => committed }, '', 'android')
   expect(relative('.', filePath)).not.toMatch(/^\.\./)
   const { products, ...others } = JSON.parse(readFileSync(filePath, 'utf8'))
   expect(JSON.parse(sandbox)).toMatchObject(others)

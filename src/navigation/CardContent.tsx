@@ -8,8 +8,8 @@ interface Props extends ViewProps {
 }
 
 /**
- * Replaces React Navigation's own CardContent, which measures the document at each opening, for pages that scroll with
- * it; none of ours does. It ends above the phone's navigation bar, which takes the touches there.
+ * Replaces React Navigation's CardContent (metro.config.js), so that pages end above the phone's navigation bar, which takes
+ * the touches there. `enabled` and `layout` are for pages that scroll the whole document in browsers; the app has none.
  */
 export function CardContent({ enabled, layout, style, ...rest }: Props) {
   const paddingBottom = useContext(SafeAreaInsetsContext)?.bottom

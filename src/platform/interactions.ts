@@ -1,8 +1,9 @@
 type Task = (() => unknown) | { run?(): unknown; gen?(): unknown }
 
 /**
- * Nothing waits for movements any more on phones. In browsers this stands in for the screen kit's own file: its long lists
- * would wait for them, and for a moment in which a busy page has nothing to draw.
+ * Replaces react-native-web's InteractionManager (metro.config.js). By the original, a FlatList waits with further rows
+ * until no animation runs and the browser is idle: beside an endless animation it stays at its first ten. React Native no
+ * longer has an InteractionManager; panels that call it get this one on phones, too.
  */
 const InteractionManager = {
   runAfterInteractions(task?: Task) {

@@ -1,6 +1,6 @@
-// Replaces react-native-web's createDOMProps (metro.config.js).
+// Replaces react-native-web's createDOMProps (metro.config.js), for people who use the keyboard or a screen reader.
 
-// By its full path: Metro resolves the plain name to this module (metro.config.js).
+// With `/index.js` for the same reason as in browserText.ts.
 const Original = require('react-native-web/dist/modules/createDOMProps/index.js').default
 
 /** Roles that the space bar has to press, too: react-native-web only does that for buttons. */

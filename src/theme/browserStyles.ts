@@ -1,9 +1,12 @@
-// Stands in for the screen kit's own file in browsers, as browserText.ts does.
+// Replaces react-native-web's StyleSheet (metro.config.js). The original inserts the CSS rules of all styles when their
+// module runs; here a style gets its rules when it is first drawn. That saves two thirds of the rules, and a twentieth of
+// the processor's work, before the first page is shown.
 type Styles = Record<string, object | null | undefined>
 
-// By its file: the bundler has one answer for a name, and everybody else's is this module.
+// With `/index.js` for the same reason as in browserText.ts.
 const Original = require('react-native-web/dist/exports/StyleSheet/index.js').default
 
+/** Styles without CSS rules so far. */
 const waiting = new WeakSet<object>()
 
 function prepare(style: unknown) {
@@ -16,10 +19,9 @@ function resolve(styles: unknown, options?: object) {
   return Original(styles, options)
 }
 
-/** A start draws a fourth of the styles that its files name: each becomes a rule of the page when it is first drawn. */
 function create(styles: Styles) {
   for (const [name, style] of Object.entries(styles)) {
-    // The kit's own base styles are known by their names.
+    // Base styles of react-native-web, which get a CSS class that is made from this name.
     if (name.includes('$raw')) Original.create({ [name]: style })
     else if (style) waiting.add(style)
   }

@@ -1,9 +1,9 @@
-// Stands in for the screen kit's own file in browsers, as phoneText.ts does on phones.
+// Replaces react-native-web's Text (metro.config.js), as phoneText.ts replaces React Native's on phones.
 import { forwardRef, useContext } from 'react'
 import type { StyleProp, TextStyle } from 'react-native'
 import { textStyle } from './fonts'
 
-// By its file: the bundler has one answer for a name, and everybody else's is this module.
+// With `/index.js`, since Metro resolves each name once for all modules, and the shorter one leads to this file.
 const Original = require('react-native-web/dist/exports/Text/index.js').default
 const WithinText = require('react-native-web/dist/exports/Text/TextAncestorContext').default
 

@@ -1,4 +1,4 @@
-// Replaces React Native's TextInput in the phone's bundle, as phoneText.ts does for Text.
+// Replaces React Native's TextInput on phones (metro.config.js), as phoneText.ts does with Text.
 import type { StyleProp, TextStyle } from 'react-native'
 import { withoutPadding } from './phoneText'
 
