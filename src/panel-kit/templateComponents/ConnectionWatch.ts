@@ -22,10 +22,10 @@ interface Capacity {
 
 const { offline, online, inPreparation, connecting, controllable } = CapacityState
 
-/** Milliseconds that a new state must last before it changes the notice. */
+/** Milliseconds that a new state must last before it changes the notice, unless it is offline or controllable. */
 const SETTLE_TIME = 1000
 const RETRY_PAUSE = 2000
-/** A quicker failure only came too early, and is followed by another try. */
+/** An attempt that fails more quickly only came too early, and is repeated. */
 const QUICK_FAILURE = 2000
 const MAX_RETRIES = 10
 

@@ -41,7 +41,7 @@ const picture = (source: number, width: number, height: number) => (
   <Image source={source} style={{ width, height }} />
 )
 
-/** What each notice shows. One without `content` shows `offlineAdvice`. */
+/** Texts and pictures of the notices. One without `content` shows `offlineAdvice`. */
 const NOTICES: Record<ConnectionNotice, { title: TextKey; content?: TextKey; image: () => ReactNode }> = {
   bleConnecting: {
     title: 'BLUETOOTH_CONNECTING',

@@ -32,7 +32,7 @@ interface Props {
   isInOTA?: (shown: boolean) => void
 }
 
-/** Products that stop offering a mandatory update once the user has opened its page. */
+/** Products that offer a mandatory update only until the user has opened its page. */
 const ONCE_ONLY = [settings.products.pump64.productKey]
 const SILENT_UPDATE = 1
 

@@ -5,7 +5,7 @@ export interface AppInstaller {
   hasInstallPermission(): Promise<boolean>
   /** Opens the page of the phone's settings on which the user lets this app install packages. */
   openInstallPermissionPage(): Promise<void>
-  /** Downloads a package, of which nothing is kept unless it is complete. Former ones are deleted. */
+  /** Downloads a package completely or not at all, and deletes former ones. */
   download(address: string, name: string, options?: DownloadOptions): Promise<void>
   /** Opens the phone's installer; false if the file isn't a complete package of this app, signed by its makers. */
   install(name: string): Promise<boolean>

@@ -1,4 +1,4 @@
-/** What Apple tells about the user; name and e-mail only come at the first log-in. */
+/** The user's data from Apple. Name and e-mail address only come at the first log-in. */
 export interface AppleCredential {
   user: string
   fullName: { givenName?: string | null; familyName?: string | null } | null

@@ -15,7 +15,7 @@ function open(): Promise<IDBDatabase> {
     for (const store of STORES) request.result.createObjectStore(store)
   }
   return answerOf(request).then((database) => {
-    // Opened again after the browser has closed it, or another tab needed it closed for an upgrade.
+    // Lets the next call open it again, after the browser has closed it or another tab wants to upgrade it.
     const forget = () => {
       opened = undefined
     }

@@ -56,7 +56,7 @@ function button(colours: Partial<CSSStyleDeclaration>) {
 
 const dark = { background: '#3a3340', color: '#f5e9e2' }
 
-/** Creates the window once, to be filled again for each state: replacing a button would lose a press on it. */
+/** Creates the floating window, which `fill` then updates: replacing its buttons would lose a press on them. */
 function makeWindow() {
   let shown: Shown
   const name = element('strong', oneLine)

@@ -134,7 +134,7 @@ function settingsRow(
   )
 }
 
-/** Resolves when the user returns to the app. */
+/** Shows the settings page. Resolves when the user returns to the app. */
 export const openSettingsPage = () =>
   new Promise<void>((resolve) => {
     const row = (name: string, checked: boolean, change: (on: boolean) => void) =>

@@ -19,7 +19,7 @@ const read = ({ id, title, notes, startDate, endDate }: ExpoCalendarEvent): Cale
   end: new Date(endDate),
 })
 
-/** For Android phones without any account, which have no calendar. */
+/** Creates a calendar on Android phones without any account, which have none. */
 const createOwnCalendar = () =>
   createCalendar({
     title: CALENDAR_NAME,

@@ -8,7 +8,7 @@ let isOnline = true
 const tellNetwork = () =>
   sdk.call({ method: 'setPhoneNetwork', args: { up: isOnline, wifi: currentWifi() }, done: () => {} })
 
-// Without a network the phone still reaches appliances over Bluetooth.
+// The sandbox must know when the phone is offline, which then only reaches appliances over Bluetooth.
 for (const event of ['online', 'offline']) {
   globalThis.addEventListener?.(event, () => {
     isOnline = event === 'online'

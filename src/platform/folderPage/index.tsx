@@ -8,10 +8,10 @@ import type { FolderPageProps } from './types'
 
 const isIOS = Platform.OS === 'ios'
 
-/** Where pages listen for messages: React Native's web view has always used `window` on iOS, `document` on Android. */
+/** Pages listen for messages here: React Native's web view has always used `window` on iOS, `document` on Android. */
 const TARGET = isIOS ? 'window' : 'document'
 
-/** Checked in the page itself, since a website may have been opened meanwhile; it can't change `location`. */
+/** A script that delivers a message, unless a website has been opened meanwhile, which can't change `location`. */
 const delivery = (text: string) =>
   `if (location.protocol === 'file:') ${TARGET}.dispatchEvent(new MessageEvent('message', { data: ${JSON.stringify(text)} }));true`
 

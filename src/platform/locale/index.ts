@@ -7,7 +7,7 @@ export const locale: Locale = {
     return {
       languageTag,
       region: (regionCode ?? '').toUpperCase(),
-      // A getter, since it is slow and rarely needed, while the region is read before each request.
+      // Getters, since `getCalendars` is slow and rarely needed, while the region is read before each request.
       get timeZone() {
         return getCalendars()[0].timeZone ?? Intl.DateTimeFormat().resolvedOptions().timeZone
       },

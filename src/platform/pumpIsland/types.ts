@@ -70,7 +70,7 @@ interface PumpNotification {
 /** Shows a pump while the app is in the background: in Android's floating window or an iPhone's live activity. */
 export interface PumpIsland {
   system: 'android' | 'ios'
-  /** Null in builds without it. */
+  /** Null in builds without the native module. */
   module: PumpIslandModule | null
   /** Listens to presses on the window or the live activity. */
   on(event: string, listener: (payload: any) => void): () => void

@@ -15,7 +15,7 @@ import type { Recorder } from './types'
 const isIos = Platform.OS === 'ios'
 const { ios, android, web: _, ...best } = RecordingPresets.HIGH_QUALITY
 
-/** Tried in this order, until the phone can record with one of them. */
+/** Recording formats, tried in this order until the phone accepts one. */
 const SETTINGS = isIos
   ? [
       { ...best, ...ios },

@@ -1,2 +1,2 @@
-/** Phones have all files of their version installed. */
+/** Phones have the whole app installed: its files aren't replaced while it runs. */
 export const isReplaced = async () => false

@@ -6,7 +6,7 @@ import type { Splash } from './types'
 const kept = preventAutoHideAsync().catch(() => {})
 
 export const splash: Splash = {
-  // Phones only show their splash screen at a start, `restart` included.
+  // There is nothing to show: phones only have a splash screen at a start, which includes `restart`.
   async show() {
     await kept
   },

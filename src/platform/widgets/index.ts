@@ -13,5 +13,5 @@ const phoneLists = (store: NonNullable<typeof widgetStore>): WidgetLists => ({
   clear: () => next(() => store.clearAllData()),
 })
 
-/** Kept where native widgets can read them, or in the app's own storage in builds without the native module. */
+/** Keeps the lists where native widgets can read them; builds without the native module use the app's own storage. */
 export const widgets = widgetStore ? widgetsWith(phoneLists(widgetStore)) : storedWidgets

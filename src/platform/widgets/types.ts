@@ -1,4 +1,4 @@
-/** What home-screen widgets need to ask the servers by themselves. */
+/** The data with which home-screen widgets send their own requests to the servers. */
 export interface WidgetAppInfo {
   token: string
   uid: string | null
@@ -13,7 +13,7 @@ export interface WidgetAppInfo {
 
 export type WidgetKind = 'control' | 'state' | 'scene'
 
-/** What the widgets on the phone's home screen show. */
+/** The lists that the widgets on the phone's home screen show. */
 export interface WidgetLists {
   save(kind: WidgetKind, entries: object[]): Promise<void>
   /** Undefined when there is no list, or when it can't be read. */

@@ -36,7 +36,7 @@ const roomParameters =
     prepare(stores)
     return { hid: stores.homes.current, type }
   }
-/** Takes appliances without a room for new ones. */
+/** Treats appliances without a room as newly added ones. */
 const addWithoutRoom = (stores: RootStores) => {
   const { homes, configWifi } = stores
   const withoutRoom = appliances(stores).filter(({ roomId }) => homes.getRoom(roomId)?.default)

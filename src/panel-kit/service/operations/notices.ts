@@ -16,7 +16,7 @@ interface NoticeSetting {
   type: unknown
 }
 
-/** The device's alarms: notification settings, contacts and the balance for paid messages. Also its other settings. */
+/** The device's alarm notifications, contacts, balance for paid messages, and its other settings on the server. */
 export const notices = ({ service, stores }: Panel) => {
   const own = () => {
     const { mac, productKey, sno = '' } = service._device
