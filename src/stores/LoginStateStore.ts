@@ -58,7 +58,7 @@ const tokenOf = (data?: LoginResult) => data?.jwtAuthenticationDto?.token
 const withSession = (answer: RequestResult<LoginResult>): RequestResult<LoginResult> =>
   answer.success && !tokenOf(answer.data) ? { ...answer, success: false, code: CODE_EXPIRED } : answer
 
-/** The session's token, and all ways to log in. */
+/** All ways to log in. Whether somebody is logged in says `isLoggedIn` of config/globals.ts. */
 export class LoginStateStore {
   /** An external account's log-in that still waits for a phone number. */
   thirdLoginParams: ThirdLoginParams | null = null
