@@ -58,7 +58,7 @@ const tokenOf = (data?: LoginResult) => data?.jwtAuthenticationDto?.token
 const withSession = (answer: RequestResult<LoginResult>): RequestResult<LoginResult> =>
   answer.success && !tokenOf(answer.data) ? { ...answer, success: false, code: CODE_EXPIRED } : answer
 
-/** All ways to log in. Whether somebody is logged in says `isLoggedIn` of config/globals.ts. */
+/** All ways to log in. `isLoggedIn` in config/globals.ts tells whether somebody is logged in. */
 export class LoginStateStore {
   /** An external account's log-in that still waits for a phone number. */
   thirdLoginParams: ThirdLoginParams | null = null
