@@ -21,9 +21,9 @@ import { initPumpIsland } from './pumpSurfaceCommands'
 import { rootState } from './rootState'
 import { type Cleanups, step } from './steps'
 
-/** Milliseconds before the overlays are loaded that nobody needs at once, so that the first page isn't delayed. */
-const OVERLAYS_AFTER = 1000
-const SECOND_LOOK_AFTER = 5000
+/** Milliseconds until further overlays are loaded, so that they don't delay the first page. */
+const OVERLAYS_DELAY = 1000
+const RELOAD_DELAY = 5000
 
 const hideSplash = () => step('splash', splash.hide)
 
@@ -55,7 +55,7 @@ function startCrashReporter() {
   void setSentryUserInfo()
 }
 
-/** Without a session the carrier's log-in page may open by itself: the splash screen stays until it has or can't. */
+/** The carrier's log-in page may open by itself: the splash screen stays until it is open or has failed to open. */
 async function prepareOneKeyLogin() {
   if (isLoggedIn() || !OneKeyLoginManager.support) {
     void step('one-key log-in', () => OneKeyLoginManager.init(() => {}))
@@ -72,12 +72,12 @@ function end(cleanups: Cleanups) {
   cleanups.later(() => {
     void step('overlays', async () => rootState.addOverlays(await loadLateOverlays()))
     void step('debug log', () => debugLog.init(keyValue))
-  }, OVERLAYS_AFTER)
+  }, OVERLAYS_DELAY)
   cleanups.later(() => {
     debugLog.log('主动刷新设备列表')
     void step('device list', () => stores.deviceList.getDeviceList(true))
     cleanups.add(settleOpenPurchases())
-  }, SECOND_LOOK_AFTER)
+  }, RELOAD_DELAY)
   stores.appState.updateInit(true)
   if (Platform.OS === 'android')
     void step('navigation bar', () => systemBars.setNavigationBarColor('#FFFFFF'))

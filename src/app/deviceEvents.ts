@@ -11,9 +11,9 @@ import { connect } from '@/services/sdk/deviceManager'
 import { stores } from '@/stores/registry'
 
 /** Milliseconds after a start at which the list of `keepForReplay` is applied again. */
-const REPLAY_AFTER = 5000
-const LOOKS = 4
-const BETWEEN_LOOKS = 2000
+const REPLAY_DELAY = 5000
+const MAX_ATTEMPTS = 4
+const RETRY_DELAY = 2000
 
 /**
  * Keeps the last list with devices from the first seconds, updates its connections, and applies it again at the end:
@@ -34,7 +34,7 @@ function keepForReplay() {
   const timer = setTimeout(() => {
     close()
     if (kept.length) stores.deviceList.hearSdkList(kept)
-  }, REPLAY_AFTER)
+  }, REPLAY_DELAY)
 
   return {
     close,
@@ -53,10 +53,10 @@ function keepForReplay() {
 
 /** Finds a device that was just bound, which may take a while to reach the list. */
 async function findBound(did: string) {
-  for (let look = 1; ; look++) {
+  for (let attempt = 1; ; attempt++) {
     const device = stores.deviceList.data.find((entry: DeviceRecord) => entry.did === did)
-    if (device || look === LOOKS) return device
-    await wait(BETWEEN_LOOKS)
+    if (device || attempt === MAX_ATTEMPTS) return device
+    await wait(RETRY_DELAY)
   }
 }
 

@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react'
 import { wait } from '@/config/utils/wait'
 
-const AGAIN = 5000
+const RETRY_DELAY = 5000
 
 type Overlays = Record<string, ComponentType<any>>
 
@@ -25,7 +25,7 @@ async function load(files: typeof late): Promise<Overlays> {
   const loaded = await Promise.all(
     Object.entries(files).map(async ([name, read]) => {
       try {
-        return [[name, await read().catch(() => wait(AGAIN).then(read))]]
+        return [[name, await read().catch(() => wait(RETRY_DELAY).then(read))]]
       } catch (error) {
         console.warn(`The overlay ${name} could not be loaded.`, error)
         return []

@@ -20,14 +20,14 @@ const [first, second] = pumps as ShownPump[]
 const on = { power_status: true, start_status: true, work_mode: 2, level_2: 300 }
 
 /** The data points that each pump has reported. */
-let told: Record<string, Values>
+let reported: Record<string, Values>
 let atHand: ShownPump | null
 const surface = {
   isShown: true,
-  getCurrentPumpIslandSession: () => atHand && sessionOf(atHand, told[atHand.deviceId]),
+  getCurrentPumpIslandSession: () => atHand && sessionOf(atHand, reported[atHand.deviceId]),
   getPumpState({ deviceId = '' }: PumpIds) {
     const pump = pumps.find((one) => [one.deviceId, one.sdkDeviceId].includes(deviceId)) as ShownPump
-    return pump ? sessionOf(pump, told[pump.deviceId]) : null
+    return pump ? sessionOf(pump, reported[pump.deviceId]) : null
   },
   updatePumpIslandSession: jest.fn(),
   clearPumpIslandSession: jest.fn(),
@@ -41,7 +41,7 @@ const sent = () => sendCmdToDevice.mock.calls.map(([{ data }]) => data)
 
 beforeEach(() => {
   jest.clearAllMocks()
-  told = { AAPK: on, BBPK: { ...on, level_2: 900 } }
+  reported = { AAPK: on, BBPK: { ...on, level_2: 900 } }
   atHand = first
   surface.isShown = true
   way = 'BLE'
@@ -49,7 +49,7 @@ beforeEach(() => {
   globals.token = 'token'
   Object.assign(stores.deviceList, { data: pumps })
   Object.assign(stores.deviceData, {
-    getEntry: ({ deviceId }: ShownPump) => ({ data: told[deviceId] }),
+    getEntry: ({ deviceId }: ShownPump) => ({ data: reported[deviceId] }),
   })
   Object.assign(stores.quenmarSdk, {
     sendCmdToDevice,
@@ -78,13 +78,13 @@ test.each<[string, Values, object | undefined]>([
   ['power?power=true', on, undefined],
   ['power?deviceId=BBPK&power=true', on, undefined],
 ])('the link %s of a pump with %j', async (link, points, command) => {
-  told.AAPK = points
+  reported.AAPK = points
   expect(await open(link)).toEqual(command ? [command] : [])
   expect(surface.updatePumpIslandSession).toHaveBeenCalledTimes(command ? 1 : 0)
 })
 
 test('a pause stops both sides of a pump that has a switch for each', async () => {
-  told.AAPK = { ...on, start_status: false, left_start_status: false, fight_start_status: true }
+  reported.AAPK = { ...on, start_status: false, left_start_status: false, fight_start_status: true }
   expect(surface.getCurrentPumpIslandSession()).toMatchObject({ startStatus: true })
   expect(await open('start?deviceId=AAPK&start=false')).toEqual([
     { start_status: false, left_start_status: false, fight_start_status: false },
@@ -97,7 +97,7 @@ test('a link starts nothing while the surface isn’t shown: any web page may ha
 })
 
 test('a pump that hasn’t reported its state since it was connected can only be stopped', async () => {
-  told = {}
+  reported = {}
   const by = { deviceId: 'AAPK' }
   await handlers.onLevelChange({ ...by, levelRaw: 800 })
   await handlers.onModeChange({ ...by, workMode: 2 })
@@ -135,13 +135,13 @@ test('a shared pump that the user may not control isn’t put on the surface', a
   expect(surface.updatePumpIslandSession).not.toHaveBeenCalled()
 })
 
-test('while a programme runs, its level changes within its own bytes and its mode stays', async () => {
-  told.AAPK = { ...on, sxh_status: 2, sxh_mode_status: 3 }
+test('while a programme runs, only its own level changes, and the mode stays', async () => {
+  reported.AAPK = { ...on, sxh_status: 2, sxh_mode_status: 3 }
   expect(await open('mode?deviceId=AAPK')).toEqual([])
-  // Its bytes have not arrived: a command would write a programme without a rhythm.
+  // The pump hasn't reported the programme yet: a command would replace it by one without a rhythm.
   expect(await open('level?deviceId=AAPK&delta=1')).toEqual([])
 
-  told.AAPK = { ...told.AAPK, local_sxh_mode3: [2, 2, 88, 1, 0, 120, 0, 30] }
+  reported.AAPK = { ...reported.AAPK, local_sxh_mode3: [2, 2, 88, 1, 0, 120, 0, 30] }
   const raised = [2, 2, 188, 1, 0, 120, 0, 30]
   expect(await open('level?deviceId=AAPK&delta=1')).toEqual([{ local_sxh_mode3: raised }])
 })

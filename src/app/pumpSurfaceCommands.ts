@@ -24,7 +24,7 @@ export function pumpPressHandlers(surface: PumpSurface): PumpPressHandlers {
   /** Sends the command for a press, if there is one. The surface then shows the pump that has accepted it. */
   async function press(
     by: PumpPress,
-    commandFor: (told: Values, state: PumpIslandSession) => Values | false | undefined,
+    commandFor: (data: Values, state: PumpIslandSession) => Values | false | undefined,
   ) {
     const { session } = globals
     const state = surface.getPumpState(by)
@@ -47,26 +47,26 @@ export function pumpPressHandlers(surface: PumpSurface): PumpPressHandlers {
     }
   }
 
-  const toSwitch = (name: string, on: boolean) => (told: Values) =>
-    (!on || told[name] !== undefined) && { [name]: on }
+  const toSwitch = (name: string, on: boolean) => (data: Values) =>
+    (!on || data[name] !== undefined) && { [name]: on }
 
   return {
     onPowerToggle: (by) => press(by, toSwitch('power_status', by.powerStatus)),
     onStartToggle: (by) =>
-      press(by, by.startStatus ? toSwitch('start_status', true) : (told) => buildPumpPauseCommand([told])),
+      press(by, by.startStatus ? toSwitch('start_status', true) : (data) => buildPumpPauseCommand([data])),
     onModeChange: (by) =>
       press(by, ({ work_mode }, { sxhStatus }) => {
-        // The mode belongs to the running programme.
+        // While a programme runs, the mode can't be changed.
         if (work_mode === undefined || sxhStatus > 0) return undefined
         return { work_mode: MODES.includes(by.workMode as number) ? by.workMode : 1 }
       }),
     onLevelChange: (by) =>
-      press(by, (told, { workMode, levelRaw }) => {
+      press(by, (data, { workMode, levelRaw }) => {
         const change = by.levelRaw - levelRaw
-        // The surface has counted from a level or a mode that is out of date.
+        // The new level was calculated from an outdated level or mode.
         if (!change || Math.abs(change) >= 2 * STEP || (by.workMode ?? workMode) !== workMode)
           return undefined
-        return buildPumpStepCommand([told], change > 0 ? 1 : -1)
+        return buildPumpStepCommand([data], change > 0 ? 1 : -1)
       }),
   }
 }

@@ -70,7 +70,7 @@ beforeEach(() => {
   })
 })
 
-test('nothing that needs consent starts before it, and all of it once', async () => {
+test('whatever needs consent starts after it, and only once', async () => {
   const check = jest.fn()
   const stopChecking = appEvents.on('startCheckNetWork', ({ callback }) => callback?.({ haveNetwork: true }))
   const stopAsking = appEvents.on('onCheckLicense', check)

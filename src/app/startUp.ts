@@ -39,9 +39,9 @@ import { Cleanups, step } from './steps'
 const STORED = ['countryCode', 'languageKey', 'appState', 'devMode'] as const
 type Stored = Partial<Record<(typeof STORED)[number], string | null>>
 
-const LONGEST_DRAWING = 3000
+const MAX_RENDER_TIME = 3000
 /** Gives the first page's own requests time before other pages are loaded ahead. */
-const BEFORE_READING_AHEAD = 3000
+const PRELOAD_DELAY = 3000
 
 let beginning: ReturnType<typeof begin> | undefined
 
@@ -98,7 +98,7 @@ async function init(cleanups: Cleanups) {
   const { token, user, stored, haveUse } = await prepare()
   beginning = undefined
   const hadDevices = stores.deviceList.data.length > 0
-  await step('first page', () => when(() => rootState.isFirstPageDrawn, { timeout: LONGEST_DRAWING }))
+  await step('first page', () => when(() => rootState.isFirstPageDrawn, { timeout: MAX_RENDER_TIME }))
   await afterFrame()
   void loadAllFonts()
   publishToPanels()
@@ -107,7 +107,7 @@ async function init(cleanups: Cleanups) {
   else await askConsent(hadDevices, cleanups)
   cleanups.add(watchBluetoothPermission())
   // Phones have the code of all pages with them.
-  if (Platform.OS === 'web') cleanups.later(() => void step('next pages', readAhead), BEFORE_READING_AHEAD)
+  if (Platform.OS === 'web') cleanups.later(() => void step('next pages', readAhead), PRELOAD_DELAY)
 }
 
 /** The steps after the first page that need no consent. */

@@ -24,8 +24,8 @@ export interface AppEvents {
   CtrlDeviceSynchronizeFinishEvent: undefined
   StateDeviceSynchronizeFinishEvent: undefined
   SceneSynchronizeFinishEvent: undefined
-  /** The work of a page that was closed before has only now ended: the page in front reloads. */
-  doneLate: undefined
+  /** The server has answered a page that was closed meanwhile: the page in front reloads. */
+  lateAnswer: undefined
   recorded: RecordChange
 }
 

@@ -43,7 +43,7 @@ export const getTemplateLanguage = (key: string, lang: string) => {
 export const getTemplateConfUpdatedAt = () => rawTemplateConfig.updated_at
 export const getAmapKey = () => (rawTemplateConfig.AMap ? rawTemplateConfig.AMap.androidKey : '')
 
-// The home level and the room level
+// Homes and rooms: the configuration can switch them off or name them differently.
 const firstArea = () => config().areaConfig?.firstArea
 const secondArea = () => config().areaConfig?.secondArea
 const wordFor = (configured: string | undefined, usual: TextKey) => translateIfKey(configured ?? usual)

@@ -10,7 +10,7 @@ import type { RootStores } from '@/stores/registry'
 
 type AlarmStores = Pick<RootStores, 'deviceData' | 'deviceList' | 'templates' | 'homes'>
 
-const AFTER_PAGE = 300
+const NEXT_ALARM_DELAY = 300
 const DEVICE_PAGE = 'TemplateScreen'
 
 /** Shows the alarms of the user's devices one at a time, the most urgent first. */
@@ -57,7 +57,7 @@ export class AlarmQueue {
     this.#pages = []
   }
 
-  /** A device page that was opened twice only calls its latest callback. With none open, all count as closed. */
+  /** Without an open device page, all count as closed: one that was opened twice only calls its latest callback. */
   private endStalePause() {
     if (navigation.routes().some(({ name }) => name === DEVICE_PAGE)) return
     while (this.#pages.length) this.pageReturned()
@@ -135,6 +135,6 @@ export class AlarmQueue {
     if (this.#pages.length) return
     this.#paused = false
     clearTimeout(this.#timer)
-    this.#timer = setTimeout(this.check, AFTER_PAGE)
+    this.#timer = setTimeout(this.check, NEXT_ALARM_DELAY)
   }
 }

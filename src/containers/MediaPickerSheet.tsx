@@ -13,7 +13,7 @@ import { Toast, whileLoading } from '@/services/toast'
 import type { ImagePickerHandle, PickedMedium } from '@/stores/appState/AppStateStore'
 import { useStores } from '@/stores/context'
 
-const OPENS_AFTER = 200
+const OPEN_DELAY = 200
 
 const DEFAULTS: PickerSettings = {
   quality: 1,
@@ -28,7 +28,7 @@ const DEFAULTS: PickerSettings = {
 /** Gives undefined when the user has refused the permission. */
 type Source = () => Promise<PickedMedium | undefined>
 
-async function cameraAllowed() {
+async function isCameraAllowed() {
   // Before Android 10 the camera saves pictures in the storage shared by all apps, which needs a permission, too.
   const sharesStorage = Platform.OS === 'android' && Number(Platform.Version) < 29
   for (const key of sharesStorage ? ['CAMERA', 'CAMERA_ROLL'] : ['CAMERA']) {
@@ -39,16 +39,16 @@ async function cameraAllowed() {
 
 async function send(pick: () => Promise<Medium | undefined>): Promise<PickedMedium> {
   const closing = navigation.closing()
-  /** Shows the loading box during the work, until the page is closed. */
-  const seen = async <T,>(work: Promise<T>, text: string) => {
+  /** Shows the loading box until the work is done or the page is closed. */
+  const withLoadingBox = async <T,>(work: Promise<T>, text: string) => {
     await whileLoading(Promise.race([work, closing]), text)
     return work
   }
   try {
     const medium = await pick()
     if (!medium) return { url: null }
-    const file = await seen(mediaPicker.compress(medium), translate('压缩中'))
-    const { success, data, isStale } = await seen(uploadImage(file), translate('上传中'))
+    const file = await withLoadingBox(mediaPicker.compress(medium), translate('压缩中'))
+    const { success, data, isStale } = await withLoadingBox(uploadImage(file), translate('上传中'))
     if (isStale) return { url: null }
     if (!success || !data) throw new Error('The server did not take the file.')
     return { url: data.sourceUrl, type: medium.kind }
@@ -72,7 +72,7 @@ export const MediaPickerSheet = observer(function MediaPickerSheet() {
       settings.current = { ...DEFAULTS, ...given }
       setWithVideos(videos)
       clearTimeout(timer)
-      timer = setTimeout(() => setVisible(true), OPENS_AFTER)
+      timer = setTimeout(() => setVisible(true), OPEN_DELAY)
     }
     const hide = () => {
       clearTimeout(timer)
@@ -89,7 +89,7 @@ export const MediaPickerSheet = observer(function MediaPickerSheet() {
   const capture =
     (kind: 'images' | 'videos'): Source =>
     async () =>
-      (await cameraAllowed())
+      (await isCameraAllowed())
         ? send(() => mediaPicker.capture({ ...settings.current, mediaTypes: [kind] }))
         : undefined
   // The phone's own picker shows the pictures; the app only sees the one that is chosen, and needs no permission.

@@ -23,7 +23,7 @@ test('follows the network from the first check on, but not while it is paused', 
   const dialog = () => page.queryByText('No network connection')
   const after = async (step: () => unknown) => {
     const answer = await act(async () => await step())
-    // Until a closing dialog has disappeared.
+    // Waits until a closing dialog has disappeared.
     await act(() => new Promise((resolve) => setTimeout(resolve, 300)))
     return [Boolean(dialog()), answer]
   }

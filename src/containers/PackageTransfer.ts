@@ -7,7 +7,7 @@ import type { AppUpgradeRecord } from '@/services/rest/platform'
 import { isSafeAddress } from '@/services/serviceManager'
 import { Toast } from '@/services/toast'
 
-const BETWEEN_REPORTS = 300
+const REPORT_INTERVAL = 300
 /** The version becomes part of a file name. */
 const VERSION = /^\d[\w.-]{0,40}$/
 
@@ -73,7 +73,7 @@ export class PackageTransfer {
     const onProgress = (written: number, total: number) => {
       if (!isOn()) return
       own.restart()
-      if (Date.now() - reported < BETWEEN_REPORTS) return
+      if (Date.now() - reported < REPORT_INTERVAL) return
       reported = Date.now()
       this.report(written, total)
     }

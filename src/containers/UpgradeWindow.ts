@@ -14,10 +14,10 @@ import type { RootStores } from '@/stores/registry'
 import { upgradeNotRemindKey } from '@/stores/upgrade/popupFilter'
 import { PackageTransfer } from './PackageTransfer'
 
-const AFTER_LOGIN_PAGE = 500
-const AFTER_CLOSING = 400
+const OPEN_DELAY = 500
+const LOGIN_OFFER_DELAY = 400
 /** Milliseconds within which changes of the app's state count as one: phones report several at a time. */
-const SAME_MOVE = 2000
+const SAME_CHANGE_TIME = 2000
 
 /** State and actions of the dialog that offers a newer version. */
 export class UpgradeWindow {
@@ -61,10 +61,10 @@ export class UpgradeWindow {
         (isInFront) => {
           if (isInFront || !this.#isWaiting) return
           this.#isWaiting = false
-          timer = setTimeout(this.open, AFTER_LOGIN_PAGE)
+          timer = setTimeout(this.open, OPEN_DELAY)
         },
       ),
-      appLife.onStateChange(this.onPhone),
+      appLife.onStateChange(this.onAppState),
       () => clearTimeout(timer),
       this.transfer.cancel,
     ]
@@ -101,7 +101,7 @@ export class UpgradeWindow {
 
   close() {
     if (this.isTicked) void keyValue.setItem(upgradeNotRemindKey, 'true')
-    setTimeout(this.#stores.upgrade.checkJVerificationLogin, AFTER_CLOSING)
+    setTimeout(this.#stores.upgrade.checkJVerificationLogin, LOGIN_OFFER_DELAY)
     this.transfer.cancel()
     this.hide()
   }
@@ -111,13 +111,13 @@ export class UpgradeWindow {
     if (this.#isBusy) return
     this.#isBusy = true
     try {
-      await this.lead()
+      await this.openStoreOrDownload()
     } finally {
       this.#isBusy = false
     }
   }
 
-  private async lead() {
+  private async openStoreOrDownload() {
     const { success, platform } = await getAppPackageStore()
     const channel = (success && platform) || 'android'
     if (channel === 'google' && !getGoogleInAppStore()) return this.fetchPackage()
@@ -143,17 +143,17 @@ export class UpgradeWindow {
     }
   }
 
-  private onPhone(state: AppLifeState) {
+  private onAppState(state: AppLifeState) {
     const last = this.#last
     const isBack = last.state !== 'active' && state === 'active'
     const isFromStore = isBack && this.#isHandedOver
     if (isFromStore) {
       this.#isHandedOver = false
-      void this.comeBack()
+      void this.onReturn()
     }
     const now = Date.now()
     debugLog.log('appStateChange间隔interval', now - last.at)
-    if (isBack && now - last.at <= SAME_MOVE) return
+    if (isBack && now - last.at <= SAME_CHANGE_TIME) return
     this.#last = { state, at: now }
     if (!isBack || isFromStore || !this.#wasSentToPermission || this.#hasAskedAgain) return
     debugLog.log('从权限页面返回，重新androidDownloadPermission')
@@ -162,7 +162,7 @@ export class UpgradeWindow {
   }
 
   /** The user is back from the store or installer. An installation would have restarted the app. */
-  private async comeBack() {
+  private async onReturn() {
     const { upgrade } = this.#stores
     if (upgrade.currentVersion === upgrade.upgradeData.version) return
     upgrade.resetProgress()

@@ -7,10 +7,10 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
 import { type ChartHandle, Echarts } from './Echarts'
 
-const TIPS_STAY = 3000
-const TIPS_REST = 100
-const QUIET = 1000
-const SETTLED = 50
+const TOOLTIP_TIME = 3000
+const TOOLTIP_PAUSE = 100
+const HIDDEN_TAB_DELAY = 1000
+const REDRAW_DELAY = 50
 
 interface Props {
   /** Identifies the data and the period: when it changes, `build` runs again. */
@@ -36,13 +36,13 @@ export function ChartCard({ id, build, of, isActive = true, height, empty, child
   const { option, hasValidData } = useMemo(() => build(hasTips), [id, hasTips])
 
   useEffect(() => {
-    const timer = setTimeout(() => setReady(true), isActive ? 0 : QUIET)
+    const timer = setTimeout(() => setReady(true), isActive ? 0 : HIDDEN_TAB_DELAY)
     return () => clearTimeout(timer)
   }, [isActive])
   useEffect(() => {
     if (!pressed) return
-    const rest = setTimeout(() => setHasTips(false), TIPS_STAY)
-    const again = setTimeout(() => setHasTips(true), TIPS_STAY + TIPS_REST)
+    const rest = setTimeout(() => setHasTips(false), TOOLTIP_TIME)
+    const again = setTimeout(() => setHasTips(true), TOOLTIP_TIME + TOOLTIP_PAUSE)
     return () => {
       clearTimeout(rest)
       clearTimeout(again)
@@ -52,7 +52,7 @@ export function ChartCard({ id, build, of, isActive = true, height, empty, child
   useEffect(() => chart.current?.reload(), [option])
   // A chart that was drawn while its tab was hidden is drawn again when the tab opens.
   useUpdateEffect(() => {
-    const timer = setTimeout(() => isActive && chart.current?.reload(), SETTLED)
+    const timer = setTimeout(() => isActive && chart.current?.reload(), REDRAW_DELAY)
     return () => clearTimeout(timer)
   }, [isActive])
   // Memoised, since `Echarts` redraws the chart at each rendering.

@@ -55,7 +55,7 @@ export function optionText(value: any): string | undefined {
 }
 
 /** Loads the chart library again if that has failed, at growing intervals. Drawing waits for it. */
-const LIBRARY_COMES_LATER = `
+const LIBRARY_RETRY = `
   const waiting = [];
   function whenReady(draw) { if (window.echarts) draw(); else waiting.push(draw); }
   function askAgain({ src, integrity }, pause = 1000) {
@@ -74,7 +74,7 @@ export const chartPage = ({ address, integrity }: ChartLibrary) => `<!DOCTYPE ht
 html, body { height: 100%; width: 100%; margin: 0; padding: 0; background: rgba(0, 0, 0, 0) }
 #main { height: 100%; background: rgba(0, 0, 0, 0) }
 </style>
-<script>${LIBRARY_COMES_LATER}</script>
+<script>${LIBRARY_RETRY}</script>
 <script src="${address}" integrity="${integrity}" crossorigin="anonymous" onerror="askAgain(this)"></script>
 </head>
 <body><div id="main"></div></body>
@@ -93,7 +93,7 @@ const frame = ({ width, height = 400, backgroundColor }: ChartPageProps) => `
   style.backgroundColor = ${literal(backgroundColor)};`
 
 // Event objects are circular: what has been serialised once is left out.
-const POST_ONCE = `
+const SERIALISER = `
   const once = (value) => {
     const seen = new Set();
     return JSON.stringify(value, (key, part) => {
@@ -105,7 +105,7 @@ const POST_ONCE = `
   };`
 
 // A touch ends when the mouse leaves the chart or a finger is lifted. A tap doesn't count: its tooltip stays open.
-const TOUCHES_AND_EDITS = `
+const TOUCH_EVENTS = `
   const touchEnded = ({ dataIndex, seriesIndex }) =>
     ${post('ON_TOUCH_END', 'JSON.stringify({ dataIndex, seriesIndex })')};
   chart.getZr().on('globalout', touchEnded);
@@ -117,7 +117,7 @@ const TOUCHES_AND_EDITS = `
   window.onModeEdit = (index) => ${post('ON_MODE_EDIT', 'JSON.stringify({ index })')};`
 
 // A chart that starts on a covered page has no width yet, and no resize event tells when it gets one.
-const FOLLOW_SIZE = `
+const RESIZE_OBSERVER = `
   new ResizeObserver(([{ target }]) => {
     const { clientWidth, clientHeight } = target;
     if (clientWidth && (clientWidth !== chart.getWidth() || clientHeight !== chart.getHeight())) chart.resize();
@@ -127,9 +127,9 @@ const FOLLOW_SIZE = `
 export const chartInitScript = (props: ChartPageProps, full = true) => `whenReady(() => {${frame(props)}
   const chart = echarts.init(document.getElementById('main'));
   chart.setOption(${optionText(props.option)});
-${FOLLOW_SIZE}${POST_ONCE}
+${RESIZE_OBSERVER}${SERIALISER}
   chart.on('click', (event) => ${post('ON_PRESS', 'once(event)')});
-  chart.on('highlight', (event) => ${post('ON_HIGHTLIGHT', 'once(event)')});${full ? TOUCHES_AND_EDITS : ''}
+  chart.on('highlight', (event) => ${post('ON_HIGHTLIGHT', 'once(event)')});${full ? TOUCH_EVENTS : ''}
 })`
 
 const HIDE_TIP = `chart.dispatchAction({ type: 'hideTip' })`

@@ -78,8 +78,8 @@ export function AccountForm({ title, isSending, onSend, children }: Props) {
 }
 
 const REFUSALS: Refusals = { 1000000: 'ACCOUNT_NOT_REGISTER', 2000069: 'CAN_NOT_SHARE_SELF' }
-const SLOW = 2000
-const CLOSE_AFTER_SUCCESS = 500
+const LOADING_BOX_DELAY = 2000
+const CLOSE_DELAY = 500
 
 interface OfferProps extends Omit<Props, 'isSending' | 'onSend'> {
   offer: (account: string) => Promise<RequestResult>
@@ -91,10 +91,10 @@ interface OfferProps extends Omit<Props, 'isSending' | 'onSend'> {
 export function AccountOffer({ offer, onDone, ...form }: OfferProps) {
   const leave = useLeave()
   const [send, isSending] = useTask(async (account: string) => {
-    const answer = await whileLoading(offer(account), '', SLOW)
+    const answer = await whileLoading(offer(account), '', LOADING_BOX_DELAY)
     if (!answer.success) return showServerMessage(answer, 'INVITE_ERROR', REFUSALS)
     onDone()
-    setTimeout(leave, CLOSE_AFTER_SUCCESS)
+    setTimeout(leave, CLOSE_DELAY)
     return true
   })
   return <AccountForm {...form} isSending={isSending} onSend={send} />

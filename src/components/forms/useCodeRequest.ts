@@ -12,12 +12,12 @@ import { getMobileCodeToken } from '@/services/rest/account'
 import { useStores } from '@/stores/context'
 import type { CodePurpose } from '@/stores/LoginStateStore'
 
-const SECONDS_BETWEEN = 60
+const SECONDS_TO_NEXT_CODE = 60
 /** From this app version on, the log-in page fetches a token before it requests a code. */
-const WITH_TOKEN = '1.9.31'
+const FIRST_VERSION_WITH_TOKEN = '1.9.31'
 
 async function fetchCodeToken() {
-  if (isVersionLower(packageInfo.version, WITH_TOKEN)) return
+  if (isVersionLower(packageInfo.version, FIRST_VERSION_WITH_TOKEN)) return
   const { success, data } = await getMobileCodeToken()
   return success ? data : undefined
 }
@@ -67,7 +67,7 @@ export function useCodeRequest(named: string, { type, withToken, isOwn, onSent }
     if (success) {
       setVisible(false)
       setSentTo(to)
-      setSeconds(SECONDS_BETWEEN)
+      setSeconds(SECONDS_TO_NEXT_CODE)
       if (onSent) afterLayers(onSent)
       return
     }

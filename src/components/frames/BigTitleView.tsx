@@ -16,7 +16,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { useNativeDriver } from '@/platform/nativeDriver'
 import { fittingSize } from '@/theme/fittingSize'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { arriving, BAR, below, leaving } from './largeTitle'
+import { BAR_HEIGHT, contentStyle, largeTitleStyle, smallTitleStyle } from './largeTitle'
 
 const SIDE = 20
 const TITLE_SIZE = 32
@@ -68,7 +68,7 @@ export function BigTitleView({
   const scrollY = useRef(new Animated.Value(0)).current
   const titleScrollY = useRef(new Animated.Value(0)).current
   const [needed, setNeeded] = useState(0)
-  const headerHeight = givenHeight ?? Math.max(BAR + useStatusBarHeight(), needed)
+  const headerHeight = givenHeight ?? Math.max(BAR_HEIGHT + useStatusBarHeight(), needed)
   const { width } = useWindowDimensions()
 
   useEffect(() => navigation.setParams({ scrollY: titleScrollY } as never), [])
@@ -81,7 +81,7 @@ export function BigTitleView({
         styles.head,
         !!subTitle && styles.headWithSubTitle,
         headerStyle,
-        leaving(scrollY, headerHeight),
+        largeTitleStyle(scrollY, headerHeight),
       ]}
     >
       <View
@@ -99,7 +99,7 @@ export function BigTitleView({
     return (
       <View style={styles.page}>
         {head}
-        <View {...others} style={[style, { marginTop: below(headerHeight, style).marginTop }]}>
+        <View {...others} style={[style, { marginTop: contentStyle(headerHeight, style).marginTop }]}>
           {children}
         </View>
       </View>
@@ -116,11 +116,11 @@ export function BigTitleView({
         onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: scrollY } } }], {
           useNativeDriver,
           listener: (event: { nativeEvent: { contentOffset: { y: number } } }) => {
-            titleScrollY.setValue(Math.max(0, event.nativeEvent.contentOffset.y - headerHeight + BAR))
+            titleScrollY.setValue(Math.max(0, event.nativeEvent.contentOffset.y - headerHeight + BAR_HEIGHT))
             onScroll?.(event)
           },
         })}
-        contentContainerStyle={[contentContainerStyle, below(headerHeight, contentContainerStyle)]}
+        contentContainerStyle={[contentContainerStyle, contentStyle(headerHeight, contentContainerStyle)]}
       >
         {children}
       </Content>
@@ -136,7 +136,7 @@ export function Title({ children, style, ...props }: TextProps & { style?: Style
   const styles = sheet.useDynamicStyle()
   const scrollY = (useRoute().params as { scrollY?: Animated.Value } | undefined)?.scrollY
   return (
-    <Animated.Text numberOfLines={1} {...props} style={[styles.small, style, arriving(scrollY)]}>
+    <Animated.Text numberOfLines={1} {...props} style={[styles.small, style, smallTitleStyle(scrollY)]}>
       {children}
     </Animated.Text>
   )

@@ -6,15 +6,15 @@ import { useRefocus } from './useRefocus'
 
 /**
  * Keeps what a page shows of records up to date. `load` runs when the page comes back into focus, and when a record is
- * saved on this phone while it is in focus; `hear` gets each change at once, also in the background.
+ * saved on this phone while it is in focus; `onChange` gets each change at once, also in the background.
  */
 export function useRecordChanges(
   kind: RecordKind,
   load: () => unknown,
-  hear: (change: RecordChange) => unknown,
+  onChange: (change: RecordChange) => unknown,
 ) {
   const { isFocused } = useNavigation()
-  const latest = useLatest({ load, hear })
+  const latest = useLatest({ load, onChange })
   const isDue = useRef(false)
   /** Loads once for both events that a form emits when it was left before the server's answer (`useLeave`). */
   const loadOnce = () => {
@@ -30,7 +30,7 @@ export function useRecordChanges(
     () =>
       appEvents.on('recorded', (change) => {
         if (change.kind !== kind) return
-        latest.current.hear(change)
+        latest.current.onChange(change)
         if (isFocused()) loadOnce()
       }),
     [kind],

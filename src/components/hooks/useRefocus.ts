@@ -22,5 +22,5 @@ export function useRefocus(action: () => unknown) {
     }, []),
   )
   useForeground(inSight.current)
-  useEffect(() => appEvents.on('doneLate', () => inSight.current()), [])
+  useEffect(() => appEvents.on('lateAnswer', () => inSight.current()), [])
 }

@@ -48,7 +48,7 @@ interface CountryPickerModalProps {
 const ROW = 54
 const HEADING = 30
 /** The page slides in first; drawing the list at the same time would make it stutter. */
-const READY_AFTER = 600
+const LIST_DELAY = 600
 
 function countriesFor({ language, isFilterByCode }: CountryPickerModalProps, country?: CountryRecord) {
   if (!isFilterByCode) return getCountryData(language)
@@ -77,7 +77,7 @@ export const CountryPickerModal = ThemeCompetent(function CountryPickerModal(pro
     if (visible) Keyboard.dismiss()
     setOpen(visible)
     clearTimeout(timer.current)
-    timer.current = setTimeout(() => setReady(visible), READY_AFTER)
+    timer.current = setTimeout(() => setReady(visible), LIST_DELAY)
   }
   const choose = (record: CountryRecord) => {
     setCountry(record)

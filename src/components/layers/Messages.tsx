@@ -10,10 +10,10 @@ import { type Banner, toastState } from '@/services/toastState'
 import { linkColour } from '@/theme/colours'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 
-const STAYS = 500
+const SHOW_TIME = 500
 // Fades slowly at first, so that the text can be read to its end.
-const LEAVING = { duration: 1500, easing: Easing.in(Easing.poly(4)) }
-const ABOVE = -24
+const FADE_OUT = { duration: 1500, easing: Easing.in(Easing.poly(4)) }
+const START_OFFSET = -24
 /** Height of a page's header, and width of the back arrow in it. */
 const HEADER = 56
 const ARROW = 56
@@ -75,12 +75,12 @@ function DropdownToast({ banner }: { banner: Banner }) {
       AccessibilityInfo.announceForAccessibilityWithOptions?.(text, { queue: true })
     }
     entered = banner
-    play(Animated.sequence([move(1), Animated.delay(STAYS), move(0, LEAVING)]))
+    play(Animated.sequence([move(1), Animated.delay(SHOW_TIME), move(0, FADE_OUT)]))
     return () => running.current?.stop()
   }, [])
 
   const colour = COLOURS[banner.type].useDynamicValue()
-  const offset = place.interpolate({ inputRange: [0, 1], outputRange: [ABOVE, 0] })
+  const offset = place.interpolate({ inputRange: [0, 1], outputRange: [START_OFFSET, 0] })
   return (
     <Animated.View
       // Lets touches through to the header's back arrow beneath.

@@ -46,8 +46,8 @@ interface Props extends PopoverProps {
 }
 
 /** An iPhone hides a page that opens before the menu's modal has closed. */
-const WAITS = Platform.OS === 'ios'
-const AFTER_CLOSING = WAITS ? 140 : 40
+const WAITS_FOR_CLOSING = Platform.OS === 'ios'
+const ACTION_DELAY = WAITS_FOR_CLOSING ? 140 : 40
 
 /** A control that opens a menu. The chosen action runs once the menu has closed. */
 export function Popover({ items, look, card, testId, label, children, ...props }: Props) {
@@ -72,14 +72,14 @@ export function Popover({ items, look, card, testId, label, children, ...props }
   const runChosen = () => {
     const action = chosen.current
     chosen.current = undefined
-    if (action) timer.current = setTimeout(action, AFTER_CLOSING)
+    if (action) timer.current = setTimeout(action, ACTION_DELAY)
   }
   const choose = ({ onPress }: MenuItem) => {
     // The menu can still be touched while it fades away.
     if (!open) return
     chosen.current = onPress
     close()
-    if (!WAITS) runChosen()
+    if (!WAITS_FOR_CLOSING) runChosen()
   }
   return (
     <>

@@ -39,15 +39,15 @@ export interface QModalProps {
 const DURATION = 200
 
 /** Layers that are visible or still hold the keyboard focus. */
-const standing = observable.set<string>()
+const focusHolders = observable.set<string>()
 // Android gives the page its focus back a moment after the layer's window has gone; before that it opens no keyboard.
-const FOCUS_RETURNS = Platform.OS === 'android' ? 100 : 0
+const FOCUS_DELAY = Platform.OS === 'android' ? 100 : 0
 
 /** Runs `work`, which moves the focus on the page, once no layer holds the focus. */
 export const afterLayers = (work: () => void) =>
   when(
-    () => !standing.size,
-    () => void setTimeout(work, FOCUS_RETURNS),
+    () => !focusHolders.size,
+    () => void setTimeout(work, FOCUS_DELAY),
   )
 
 /** The level of the surrounding layer: a layer opened from within it gets at least the same. */
@@ -84,8 +84,8 @@ export const QModal = observer(function QModal(props: QModalProps) {
 
   useEffect(() => {
     if (!layer) return
-    runInAction(() => standing.add(id))
-    return () => runInAction(() => void standing.delete(id))
+    runInAction(() => focusHolders.add(id))
+    return () => runInAction(() => void focusHolders.delete(id))
   }, [!layer])
 
   const gone = () => {

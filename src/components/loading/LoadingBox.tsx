@@ -3,13 +3,13 @@ import { Image, StyleSheet, Text, View } from 'react-native'
 import { Blur } from '@/components/layers/Backdrop'
 
 /** Milliseconds before the box shows: for quicker work it would only flash. */
-const SHOW_AFTER = 300
+const SHOW_DELAY = 300
 
 /** An animated picture for work that somebody waits for, with a text that says what it is. */
 export function LoadingBox({ content }: { content?: string }) {
   const [isLong, setLong] = useState(false)
   useEffect(() => {
-    const timer = setTimeout(() => setLong(true), SHOW_AFTER)
+    const timer = setTimeout(() => setLong(true), SHOW_DELAY)
     return () => clearTimeout(timer)
   }, [])
   return (

@@ -4,9 +4,9 @@ import { useLatest } from '@/components/hooks/useLatest'
 import { DynamicColors } from '@/theme/kit'
 
 /** How far the content is pulled down: while it refreshes, at most, and for each pixel that the finger moves. */
-const RESTING = 56
-const FARTHEST = 96
-const FOLLOWS = 0.45
+const REFRESH_PULL = 56
+const MAX_PULL = 96
+const PULL_PER_PIXEL = 0.45
 
 /** react-native-web's RefreshControl does nothing: this one can be pulled. It gets the scroll view as its child. */
 export function PullToRefresh({ refreshing, onRefresh, style, children }: RefreshControlProps) {
@@ -26,13 +26,13 @@ export function PullToRefresh({ refreshing, onRefresh, style, children }: Refres
     }
     const move = ({ touches }: TouchEvent) => {
       if (from === undefined) return
-      way = Math.max(0, Math.min(FARTHEST, (touches[0].clientY - from) * FOLLOWS))
+      way = Math.max(0, Math.min(MAX_PULL, (touches[0].clientY - from) * PULL_PER_PIXEL))
       // A finger that first moves up scrolls, and pulls nothing until it is lifted.
       if (way === 0 && touches[0].clientY < from) from = undefined
       setPulled(way)
     }
     const end = () => {
-      if (way >= RESTING) refresh.current?.()
+      if (way >= REFRESH_PULL) refresh.current?.()
       from = undefined
       way = 0
       setPulled(0)
@@ -48,12 +48,18 @@ export function PullToRefresh({ refreshing, onRefresh, style, children }: Refres
     }
   }, [])
 
-  const down = pulled || (refreshing ? RESTING : 0)
+  const down = pulled || (refreshing ? REFRESH_PULL : 0)
   return (
     <View ref={box} style={[style, { overflow: 'hidden' }]}>
       {down > 0 && (
         <View
-          style={{ position: 'absolute', top: down / 2 - 10, left: 0, right: 0, opacity: down / RESTING }}
+          style={{
+            position: 'absolute',
+            top: down / 2 - 10,
+            left: 0,
+            right: 0,
+            opacity: down / REFRESH_PULL,
+          }}
         >
           <ActivityIndicator color={tint} animating={refreshing} hidesWhenStopped={false} />
         </View>

@@ -233,7 +233,7 @@ test('a form that is saved after it was left reloads the list once', async () =>
   await flush()
   await act(async () => {
     appEvents.emit('recorded', { kind: 'feeding', deed: 'corrected', record: { id: 2, babyId: 2 } })
-    appEvents.emit('doneLate')
+    appEvents.emit('lateAnswer')
   })
   expect(servers.ben.asked).toEqual([1, 1])
 })

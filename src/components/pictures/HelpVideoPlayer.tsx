@@ -8,7 +8,7 @@ import { PlayMark } from './PlayMark'
 import { VideoClip, type VideoHandle } from './VideoClip'
 
 /** Milliseconds until the play button disappears or comes back, so that the video starts or stops first. */
-const BUTTON_CHANGES_AFTER = 200
+const BUTTON_DELAY = 200
 
 interface Props {
   source: VideoSource
@@ -26,7 +26,7 @@ export function HelpVideoPlayer({ source, style }: Props) {
     clearTimeout(change.current)
     try {
       await (isPlaying ? video.current?.pauseAsync() : video.current?.playAsync())
-      change.current = setTimeout(() => setPlaying(!isPlaying), BUTTON_CHANGES_AFTER)
+      change.current = setTimeout(() => setPlaying(!isPlaying), BUTTON_DELAY)
     } catch {
       Toast.error(translate('LOAD_FAILED_PLS_RETRY'))
     }

@@ -8,7 +8,6 @@ export interface ShadowSetting {
   color?: ColorValue
   /** How far the shadow fades out around the box. */
   border?: number
-  /** Radius of the box's corners. */
   radius?: number
   opacity?: number
   x?: number

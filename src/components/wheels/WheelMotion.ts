@@ -1,7 +1,7 @@
 /** Milliseconds without a scroll event after which a wheel has come to rest. */
-const REST = 90
+const REST_TIME = 90
 /** Milliseconds that a wheel may take before it begins to scroll to a row. */
-const START = 300
+const START_TIME = 300
 
 const turning = new Set<WheelMotion>()
 
@@ -53,15 +53,15 @@ export class WheelMotion {
 
   readonly letGo = () => {
     this.#isHeld = false
-    this.settleIn(REST)
+    this.settleIn(REST_TIME)
   }
 
   scrolled(y: number) {
-    // On a busy phone scrolling may go on after REST: that is a turn, too.
+    // On a busy phone scrolling may go on after REST_TIME: that is a turn, too.
     const isTurned = this.#turn === 'touched' || (this.#turn === 'none' && this.rowAt(y) !== this.row)
     if (isTurned && this.#target === undefined) this.begin()
     this.#offset = y
-    this.settleIn(REST)
+    this.settleIn(REST_TIME)
   }
 
   /** Turns to a row that somebody has chosen by a tap, the mouse, a key or a screen reader. */
@@ -119,7 +119,7 @@ export class WheelMotion {
   private send(row: number) {
     this.#target = this.within(row)
     this.#view.current.scrollTo(this.#target * this.#rowHeight, true)
-    this.settleIn(START)
+    this.settleIn(START_TIME)
   }
 
   private settleIn(milliseconds: number) {

@@ -18,7 +18,7 @@ interface CommonProps {
 interface TimeProps extends CommonProps {
   /** What the wheels show each time the sheet opens. */
   value?: Selection | null
-  /** The values of every wheel; hours and minutes unless told otherwise. */
+  /** The values of every wheel; by default hours and minutes. */
   options?: readonly (readonly WheelValue[])[]
   onChange?: (selection: Selection) => void
   onConfirm?: (selection: Selection) => void
@@ -119,7 +119,7 @@ export const SpecialBottomConfigPicker = memoSheet(function ConfigSheet({
       {...props}
       value={options.map(() => value)}
       columns={() => wheels}
-      // All wheels together have one choice.
+      // All wheels show the same setting: that of the wheel that was turned last.
       correct={(selection, turned = 0) => {
         const id = selection[turned]
         return selection.map(() => (known.includes(id) ? id : known[0]))

@@ -19,7 +19,7 @@ export const keysOfCategory = (wanted: Category) =>
 /** Breast pumps that are hard to tell apart: a search for one of them shows all. */
 export const breastPumpPks = keysOfCategory('pump')
 
-/** Remote products of the experience list, in the order in which it shows them. */
+/** Products from the server that `getGroupAndExpConfig` lists; it leaves out all others from there. */
 export const remoteExpPks: string[] = remoteExperienceProducts
 
 /** Product keys by the numbers that share links carry in their place. */

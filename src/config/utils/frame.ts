@@ -1,5 +1,5 @@
 /** Milliseconds after which `afterFrame` resolves in any case: in the background no frame is drawn. */
-const LONGEST = 1500
+const MAX_WAIT = 1500
 
 /** The promise for the next frame, shared by all callers. */
 let next: Promise<void> | undefined
@@ -14,7 +14,7 @@ export function afterFrame() {
       setTimeout(resolve)
     }
     const frame = requestAnimationFrame(end)
-    const timer = setTimeout(end, LONGEST)
+    const timer = setTimeout(end, MAX_WAIT)
   })
   return next
 }

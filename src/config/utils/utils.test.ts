@@ -57,7 +57,7 @@ test('texts made of numbers and bytes', () => {
   expect(getNFCParamP('ab', 'cdef')).toBe(btoa('\u0002\u0006'))
 })
 
-test('comparisons', () => {
+test('lists and objects are compared by their entries', () => {
   const same = (a: number, b: number) => a === b
   expect(compareArrayIsSame([1, 1], [1, 2], same)).toBe(true)
   expect(compareArrayIsSame([1], [1, 2], same)).toBe(false)

@@ -10,7 +10,7 @@ import {
   type ViewProps,
   type ViewStyle,
 } from 'react-native'
-import { arriving, below, leaving } from '@/components/frames/largeTitle'
+import { contentStyle, largeTitleStyle, smallTitleStyle } from '@/components/frames/largeTitle'
 import { useNativeDriver } from '@/platform/nativeDriver'
 import { QStyleSheet } from '@/theme/kit'
 import { useMemoizedFn } from './hooks'
@@ -89,7 +89,7 @@ export function BigTitlePage({
           {...others}
           style={style ?? styles.content}
           onScroll={follow}
-          contentContainerStyle={[contentContainerStyle, below(headerHeight, contentContainerStyle)]}
+          contentContainerStyle={[contentContainerStyle, contentStyle(headerHeight, contentContainerStyle)]}
         />
       )}
     </View>
@@ -126,7 +126,7 @@ const BigTitleHeader = memo(function BigTitleHeader({
         styles.header,
         withSubTitle && styles.headerWithSubTitle,
         style,
-        leaving(scrollY, height),
+        largeTitleStyle(scrollY, height),
         !!backgroundColor && { backgroundColor },
       ]}
     >
@@ -150,7 +150,7 @@ interface NavBarTitleProps extends TextProps {
 /** The small title of the header bar, which fades in as the large one fades out. */
 export const NavBarTitle = memo(function NavBarTitle({ scrollY, height, style, ...props }: NavBarTitleProps) {
   const styles = sheet.useDynamicStyle()
-  return <Animated.Text {...props} style={[styles.small, style, arriving(scrollY, height)]} />
+  return <Animated.Text {...props} style={[styles.small, style, smallTitleStyle(scrollY, height)]} />
 })
 
 const sheet = QStyleSheet.create({

@@ -23,7 +23,7 @@ const AlarmPush = observer(function AlarmPush({ navigation }: ScreenProps) {
   const { alarmPush, homes, language } = useStores()
   const { loaded, change } = useAlarmPush()
   const { save, remove } = usePhones(loaded.renew)
-  /** The switch that somebody turned on before there was a phone number: it is saved together with the first one. */
+  /** The switch that somebody turned on before there was a phone number: it is saved with the first number. */
   const [waiting, setWaiting] = useState<Way>()
   if (!loaded.data) return <LoadState of={loaded} />
 

@@ -37,7 +37,7 @@ function useLike(id: number, post: ReturnType<typeof useLoad<Post>>, wasLiked: b
     const { success } = await toggleCommunityLike(id, !isLiked)
     if (!success) post.set(former)
     // Reloads the list for somebody who has gone back to it before the server's answer.
-    appEvents.emit('doneLate')
+    appEvents.emit('lateAnswer')
   })
   return { isLiked, like }
 }

@@ -11,9 +11,9 @@ import { getDeviceList } from '@/services/sdk/deviceManager'
 import type { RootStores } from '@/stores/registry'
 import { autoConnectBleDevices } from './autoConnect'
 
-const REFRESH = 10_000
-const POPUPS_AFTER = 1000
-const WIDGETS_AFTER = 2000
+const REFRESH_INTERVAL = 10_000
+const POPUPS_DELAY = 1000
+const WIDGETS_DELAY = 2000
 
 async function fillWidgets(stores: RootStores) {
   try {
@@ -24,7 +24,7 @@ async function fillWidgets(stores: RootStores) {
   }
 }
 
-/** Keeps timed scenes and timers right after a journey or a clock change; runs at each return to the app. */
+/** Corrects times of scenes, timers and quiet hours if the UTC offset has changed. Runs at each return to the app. */
 async function updateTimesOfDay(stores: RootStores) {
   try {
     const clocks = await import('@/stores/clockChanges')
@@ -64,7 +64,7 @@ export class HomeWork {
     const { stores, loadHome } = this.given
     const refresh = setInterval(() => {
       if (isLoggedIn()) void getDeviceList()
-    }, REFRESH)
+    }, REFRESH_INTERVAL)
     this.stops.push(
       () => clearInterval(refresh),
       autoConnectBleDevices(stores, () => this.isInFront),
@@ -76,7 +76,7 @@ export class HomeWork {
       appLife.onStateChange((state) => state === 'active' && void updateTimesOfDay(stores)),
     )
     if (supportWidget()) {
-      const widgets = setTimeout(fillWidgets, WIDGETS_AFTER, stores)
+      const widgets = setTimeout(fillWidgets, WIDGETS_DELAY, stores)
       this.stops.push(() => clearTimeout(widgets))
     }
     void stores.messages.getSetting()
@@ -130,7 +130,7 @@ export class HomeWork {
       return navigation.navigate('ProfileSetupStep1')
     }
     clearTimeout(this.popups)
-    this.popups = setTimeout(this.given.checkPopups, POPUPS_AFTER)
+    this.popups = setTimeout(this.given.checkPopups, POPUPS_DELAY)
   }
 
   blur = () => {

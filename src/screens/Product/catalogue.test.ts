@@ -44,7 +44,7 @@ test('models of a series share a tile; the others have their own, unless they ar
   expect(section.products).toContain(twin)
 })
 
-test('every product can be read by those who know no Chinese', () => {
+test('in English every product has a name without Chinese characters', () => {
   const names = product_list.map((product) => getProductNameFromConfig(product, 'en'))
   expect(names.filter((name) => !name || /[\u3000-\u9fff]/.test(name))).toEqual([])
 })
@@ -56,7 +56,7 @@ test.each([
   ['弯月', 'en', ['B2']],
   ['  ', 'zh', []],
   ['fridge', 'zh', []],
-])('"%s" finds the models one by one', (typed, language, keys) => {
+])('a search for "%s" in "%s" finds %j', (typed, language, keys) => {
   const section = sterilisers(
     steriliser('A1'),
     steriliser('B2', { language: { zh: { PL_PRODUCT_NAME: '弯月' } } }),

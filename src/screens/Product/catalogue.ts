@@ -10,7 +10,7 @@ import { ownProducts, selectableProducts } from './selectableProducts'
 const { products } = settings
 const keysOf = (...names: ProductName[]) => names.map((name) => products[name].productKey)
 
-/** Models that share one tile, since they are set up alike: in the way of the first one. */
+/** Models that share one tile: they are all set up like the first one. */
 export interface Series extends Pick<IProduct, 'name' | 'englishName' | 'language'> {
   id: string
   icon: string

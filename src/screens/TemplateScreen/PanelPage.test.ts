@@ -105,7 +105,7 @@ test.each<[string, object, string, unknown]>([
     'deleteDevice',
     { success: false },
   ],
-])('panels call by name: %s', (_case, params, name, answer) => {
+])('a panel calls an operation by its name: %s', (_case, params, name, answer) => {
   const page = open(params)
   expect(page.callService(name, productKey)).toEqual(answer)
   expect(Toast.info).toHaveBeenCalledTimes((answer as any).success === false ? 1 : 0)

@@ -5,7 +5,7 @@ import { type ChargeOrder, PAYABLE_FOR, PAYING } from '@/services/rest/wallet'
 import { useStores } from '@/stores/context'
 
 const HOUR = 3600
-/** Seconds to wait after the end of an order: the server's clock may be late. */
+/** Seconds between the end of the time to pay and the reload of the order: the server's clock may be slow. */
 const GRACE = 5
 
 /** Orders are dated in the servers' time zone, some hours from the phone's: only the minutes count. */

@@ -23,7 +23,6 @@ export default observer(function BtWifiDiscoverList(
   })
   const adding = useAdding(props, options)
 
-  // Later pages only open when something was found.
   const isSearching = adding.isFocused && adding.isEnabled && !adding.list.length
   useEffect(() => {
     if (!isSearching) return

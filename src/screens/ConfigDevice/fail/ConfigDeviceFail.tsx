@@ -29,7 +29,7 @@ interface Params {
    * network.
    */
   goBackRouteName: RouteName
-  /** How often people have chosen another Wi-Fi: a new number tells the page that opens from a plain return. */
+  /** How often people wanted another Wi-Fi. When this has changed, the search page asks for the Wi-Fi again. */
   resetSsid: number
   hideResetBtn: boolean
 }

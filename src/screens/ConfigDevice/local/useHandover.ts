@@ -33,7 +33,7 @@ interface Params {
 export type HandoverProps = ScreenProps<Params>
 
 interface Options {
-  /** Milliseconds between the counts on the page, which gives up one count after LONGEST_RUN. */
+  /** Milliseconds between two updates of `count`. The page gives up at the first one after LONGEST_RUN. */
   step: number
   /** Name of the usage event that reports the outcome. */
   event: string
@@ -113,7 +113,7 @@ export function useHandover({ navigation, route }: HandoverProps, { step, event,
         Toast.success(translate('BIND_SUCCEED'))
         void homes.initUserHomeInfo()
         void deviceList.getDeviceList(true)
-        // Takes somebody who has gone back to the guide to the home page, where the appliance is.
+        // Opens the home page, which has the appliance now, if the user has gone back to the guide.
         const page = root.routes().at(-1)?.params as Params | undefined
         if (page?.configModel === configModel) root.navigate('Main')
         return

@@ -36,8 +36,7 @@ interface Props {
   inModal?: boolean
   /** The password may have been wrong: it is readable at first. */
   isRefused?: boolean
-  /** The keyboard's return key doesn't confirm the form. */
-  wifiNameEditable?: boolean
+  ignoresReturnKey?: boolean
 }
 
 interface Alert {
@@ -47,7 +46,7 @@ interface Alert {
 
 /** Asks for the password of the phone's Wi-Fi, which a new appliance is to join. */
 export const WifiEntryForm = observer(function WifiEntryForm(props: Props) {
-  const { networkConfigType = [], needWifiPassword, btnText, inModal, isRefused, wifiNameEditable } = props
+  const { networkConfigType = [], needWifiPassword, btnText, inModal, isRefused, ignoresReturnKey } = props
   const styles = sheet.useDynamicStyle()
   const navigation = useNavigation()
   const { configWifi } = useStores()
@@ -122,7 +121,7 @@ export const WifiEntryForm = observer(function WifiEntryForm(props: Props) {
           value={wifi.key}
           editable={Boolean(wifi.wifiSSID)}
           onChangeText={wifi.type}
-          onSubmitEditing={wifiNameEditable ? undefined : confirm}
+          onSubmitEditing={ignoresReturnKey ? undefined : confirm}
         />
       )}
       <WifiWarningBar wifi={wifi} />

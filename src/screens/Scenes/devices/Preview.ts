@@ -10,7 +10,7 @@ import { isSame } from './choice'
 
 type Stores = Pick<RootStores, 'deviceList' | 'deviceData' | 'quenmarSdk' | 'homes'>
 
-/** Milliseconds after which an appliance has applied the command before. */
+/** Milliseconds that an appliance needs to apply the previous command. */
 const POWER_DELAY = 100
 
 /** Tries a setting on the appliance itself, or on all appliances of a group; `undo` restores their former state. */
@@ -52,7 +52,7 @@ export class Preview {
   undo = () => {
     for (const { device, data } of this.before) {
       const { powerAttr = 'power' } = getItemForPk(device.productKey) ?? {}
-      const back = changesBack(data, this.shown, this.stateOf(device), powerAttr)
+      const back = valuesToRestore(data, this.shown, this.stateOf(device), powerAttr)
       if (!Object.keys(back).length) continue
       const send = (values: Attrs) => this.stores.quenmarSdk.sendCmd({ device, data: values })
       send(back)
@@ -63,10 +63,10 @@ export class Preview {
 }
 
 /**
- * The former values of what the preview has changed. Left out is what somebody has changed since, and what would
- * start an action again, such as pouring: nobody is there to catch the water.
+ * The former values of what the preview has changed. Leaves out values that somebody has changed since, and those
+ * that would start an action again, such as dispensing water when no bottle may be in place.
  */
-function changesBack(before: Attrs, shown: Attrs, now: Attrs, powerAttr: string): Attrs {
+function valuesToRestore(before: Attrs, shown: Attrs, now: Attrs, powerAttr: string): Attrs {
   const mayReturn = (name: string) =>
     before[name] !== true || [powerAttr, ...SOUNDS_AND_LIGHTS].includes(name)
   const names = Object.keys(shown).filter(

@@ -13,9 +13,9 @@ const valuesOf = (tasks: SceneTaskItem[], of: (task: SceneTaskItem) => unknown) 
   withoutGaps(Object.fromEntries(tasks.map((task) => [task.attr, of(task)])))
 
 /**
- * The values of a task with several are collected in `tempMultipleData` before they go into the scene. They start as
- * stored in the scene, also those of inner lists that nobody opens, else with the product's defaults. An inner list
- * (`isFirst` false) continues with the values collected so far.
+ * For a task that sets several values: collects them in `tempMultipleData`, from where they go into the scene together.
+ * At first they are those stored in the scene, also for inner lists that nobody opens, or else the product's defaults.
+ * An inner list (`isFirst` false) continues with the values collected so far.
  */
 export function beginSet(
   scenes: ScenesStore,

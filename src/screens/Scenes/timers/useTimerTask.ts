@@ -48,16 +48,16 @@ export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>)
   const [save] = useTask(async () => {
     setAsking(false)
     if (!task) return
-    const lack = missingField(task)
-    if (lack) return showHint(translate(lack))
+    const missing = missingField(task)
+    if (missing) return showHint(translate(missing))
     if (!homes.checkHomeOwner()) return
     // `openedIn` is 0 if the homes have loaded after this page opened.
     const homeId = openedIn || homes.current
     const is = toScene(task, homeId)
     // If the scene has meanwhile become more than a timer on the server, only what was changed here is changed there.
-    const asBody = (told: AutoScene) => {
-      const known = toTask(told, deviceList.data)
-      return known ? toScene(known, homeId) : told
+    const asBody = (scene: AutoScene) => {
+      const known = toTask(scene, deviceList.data)
+      return known ? toScene(known, homeId) : scene
     }
     const was = task.kept as AutoScene | undefined
     const send = () => (was ? editAuto({ homeId, was, is, asBody }) : createAuto(is, homeId))
