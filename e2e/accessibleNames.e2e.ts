@@ -69,7 +69,7 @@ for (let from = 0; from < pages.length; from += AT_ONCE) {
     for (const name of pages.slice(from, from + AT_ONCE)) {
       await open(name)
       await look(page, name)
-      // No step back: some pages would answer it with a question.
+      // Returns to the panel by name: on a step back some pages would ask a question.
       await open('TemplateScreen')
       await expect(page).toHaveURL(/TemplateScreen$/)
     }

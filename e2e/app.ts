@@ -105,7 +105,7 @@ export const hadBanner = (page: Page, text: string) =>
 export const withStored = (page: Page, entries: Record<string, string>) =>
   page.addInitScript((kept) => {
     if (window !== top) return
-    // Once: what the app stores later stays.
+    // Only when the page is first loaded: a reload keeps what the app has stored since.
     const mark = `prepared ${Object.keys(kept)}`
     if (sessionStorage.getItem(mark)) return
     sessionStorage.setItem(mark, '1')

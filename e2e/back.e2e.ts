@@ -17,7 +17,7 @@ test('two quick steps back close two pages', async ({ page, sandbox }) => {
     history.back()
   })
   await expect(page).toHaveURL(/HomeStack/)
-  // A step forward opens no page: the address goes on naming the one that is seen.
+  // The browser's forward button opens no page, and the address stays that of the visible one.
   await page.goForward()
   await expect(page).toHaveURL(/HomeStack/)
 })

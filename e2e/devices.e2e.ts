@@ -11,7 +11,7 @@ test('the app follows appliances live, sends them commands, and shows the real s
   await openHome(page, sandbox)
   await expect.poll(async () => (await kept(page, 'deviceList')).data?.length).toBe(7)
   const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
-  // A list that was made anew has no entry for what is out of reach.
+  // An appliance out of reach may have no entry.
   const reach = async () => (await kept(page, 'deviceList')).bleCapacityMap[pump.id] ?? 0
   const isOn = async () => (await kept(page, 'deviceData')).data?.[pump.id]?.data.power_status
 
@@ -22,7 +22,7 @@ test('the app follows appliances live, sends them commands, and shows the real s
   all.setReachable(pump, true)
   await expect.poll(reach).toBe(4)
 
-  // Without the servers, only the pump itself can tell.
+  // The servers don't answer: only the pump itself can report the change.
   const { faults } = ordersOf(sandbox.world)
   faults.push({ path: '/aep/', silent: true })
   all.press(pump, 'power')
@@ -51,7 +51,7 @@ test('the app goes on following appliances after the connection was lost several
   const followed = page.getByTestId('home_icon_wifi_sel')
   await expect(followed).toHaveCount(4)
   await page.clock.fastForward(6000)
-  // Without the servers, whose next list of appliances would restore the connection, too.
+  // The servers don't answer: their next list of appliances would restore the connections, too.
   ordersOf(sandbox.world).faults.push({ path: '/aep/', silent: true })
   for (const pause of [1000, 1000]) {
     sandbox.hangUp()

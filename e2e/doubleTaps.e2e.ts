@@ -26,7 +26,7 @@ test('the second tap of a double tap does nothing on the page or sheet that the 
   const other = page.getByText('外公外婆家')
   await homes.click()
   await expect(other).toBeVisible()
-  // The page opens at once now that it is loaded: the second of two slow taps ends a while after that.
+  // Lets the stopped clock go on during slow taps: the page is loaded by now, and opens before the second tap ends.
   const pause = (time: number) => page.clock.runFor(time)
   for (const tapTwice of [() => homes.dblclick(), () => tap(page, homes, { rest: 220, times: 2, pause })]) {
     await page.goBack()

@@ -5,7 +5,7 @@ test('where the experience centre is switched on, a product opens without an app
   sandbox,
 }) => {
   await withAllFeatures(page)
-  // Before the app opens: it fetches the panels of the home by itself.
+  // Blocked before the app starts, since it loads the panels of the home's appliances by itself.
   const panels = '**/templates/com.tavemi.rn.nuannai.6010/*'
   await page.route(panels, (route) => route.abort())
   const open = await withAnyPage(page, sandbox)

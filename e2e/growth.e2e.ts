@@ -52,7 +52,7 @@ test('a measurement is written down, found on the curve, corrected and deleted',
   // Charts are loaded only when their tab is opened.
   await expect(page.locator('iframe')).toHaveCount(0)
 
-  // The chart begins while the form covers it.
+  // The chart's library arrives only when the form already covers the chart.
   const drawLate = async (route: Route) => {
     await page.getByTestId('WEIGHT').waitFor()
     await route.continue()

@@ -48,7 +48,7 @@ test('after the log-in the home shows which appliances can be reached, and opens
   await expect(badge(page, PUMP, 'ble_sel')).toBeVisible()
 
   const { appliance: maker } = applianceOf(sandbox, models.makerN75)
-  // Near it, the phone would connect it over Bluetooth while its network is away.
+  // Within reach, the phone would connect to the maker over Bluetooth while its network is cut.
   all.setReachable(maker, false)
   const state = card(page, MAKER).getByTestId('DEVICE_STATUS')
   await expect(badge(page, MAKER, 'wifi_sel')).toBeVisible()

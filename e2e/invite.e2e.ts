@@ -26,7 +26,7 @@ async function guest(browser: Browser, sandbox: Sandbox) {
   return page
 }
 
-/** The owner's screen shows a code; the picture is what others see of it. */
+/** Opens the invitation's QR code on the owner's phone; returns a screenshot for others to scan. */
 async function showCode(page: Page, sandbox: Sandbox) {
   await openHome(page, sandbox)
   await invite(page, 'QRCODE')

@@ -107,7 +107,7 @@ test('quiet hours survive a restart, and a change that can’t be saved is taken
     await page.getByTestId('MESSAGE_SETTING').click()
   }
   await open()
-  // As long as the phone forbids notices there is nothing to keep quiet.
+  // The switch for quiet hours only shows once the phone allows notifications.
   await expect(page.getByRole('switch')).toHaveCount(1)
   await page.getByTestId('MESSAGE_NOTI').click()
   for (const name of ['下一步', '允许']) await page.getByRole('button', { name, exact: true }).click()

@@ -35,7 +35,7 @@ test('a panel is downloaded once, with its progress shown, and then opens at onc
   faults.length = 0
   faults.push({ path: '/', silent: true })
   await card(page, PUMP).click()
-  // Sooner than a request to a silent server is given up.
+  // Requests to a silent server only fail after ten seconds: the panel must not wait for that.
   await expect(page.getByTestId('开始')).toBeVisible({ timeout: 8000 })
   await page.reload()
   await card(page, PUMP).click()

@@ -21,7 +21,7 @@ test('wheels turn by thumb and by mouse, and a long list follows the finger on i
   const minutes = await middle('WHEEL_1')
   const lift = await drag(page, minutes.x, minutes.y, minutes.y - 135)
   await lift()
-  // At once: the wheels still turn.
+  // Pressed while the wheels still turn.
   await page.getByTestId('SAVE').click()
   // On a busy machine the wheel may turn a little further.
   await expect(page.getByText(/^Time: 9:3[3-5]$/)).toBeVisible()

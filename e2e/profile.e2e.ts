@@ -160,7 +160,7 @@ test('before the profile is loaded, nothing is shown as unset, and nothing can b
   const { faults } = ordersOf(sandbox.world)
   faults.push({ path: 'users/detail', status: 500 })
   await openAccount(page, sandbox)
-  // The wheels would begin with today, and a picture would be saved without the name.
+  // These rows open nothing yet: the birthday's wheels, for example, would begin with today.
   for (const row of ['WECHAT', 'PROFILE_BIRTHDAY']) {
     await page.getByTestId(row).click()
     await seeBanner(page, '加载数据失败，请重试')

@@ -135,7 +135,7 @@ test('without the permission for a floating window, the notification turns the p
   await expect(page.getByText('已关机')).toBeVisible()
   await expect(page.getByRole('region', { name: '通知' })).toBeHidden()
 
-  // Any web page may open such a link, and somebody may wear the pump.
+  // Any web page may open such links while somebody wears the pump: they only work while the notification shows.
   all.set(pump, { power_status: true, work_mode: 1, level_1: 300 })
   await expect(page.getByText('档位 3')).toBeVisible()
   await openLink(page, `tavemi://pump-island/start?deviceId=${pump.id}&start=true`)

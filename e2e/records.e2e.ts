@@ -55,7 +55,7 @@ test('a pumping at 00:20 is added, corrected, shown in both curves and deleted b
   await seeBanner(page, '获取曲线数据失败')
   await expect(page.getByText('--').first()).toBeVisible()
   await page.getByText('加载数据失败，请重试').click()
-  // The page of the other curve may be getting ready meanwhile.
+  // There can be two iframes: the other tab may be loading its chart already.
   const charts = page.frameLocator('iframe')
   for (const [tab, chart, told] of [
     ['总奶量曲线', charts.first(), /00:20奶量\s*128/],

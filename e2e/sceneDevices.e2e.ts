@@ -40,7 +40,7 @@ test('a timer of one appliance heats its water at that time', async ({ page, san
   await page.getByTestId('DEVICE').click()
   await page.getByTestId(`DEVICE_${MAKER}`).click()
   await page.getByTestId('TIME').click()
-  // The page has a SAVE of its own.
+  // Waits for the sheet, since the page below has a SAVE button, too.
   await page.getByText('请选择时间').waitFor()
   await page.getByTestId('SAVE').last().click()
   await page.getByTestId('temp_set').click()

@@ -64,7 +64,7 @@ test('doses go into the phone’s calendar, follow the baby’s name and birthda
   await press(page, '保存')
   await seeBanner(page, '同步失败')
   await expect(page.getByTestId('BABY')).toContainText('满满')
-  // The next visit to the plan makes up for it.
+  // The next visit to the plan updates the calendar.
   faults.length = 0
   await page.goBack()
   await openShortcut(page, '接种提醒')

@@ -85,7 +85,7 @@ test('a tap on a chart shows the month and turns no page', async ({ page, sandbo
     await expect(story(page, number + 1)).toHaveCount(0)
   }
 
-  // Where there is no chart, the page turns.
+  // Without data there is no chart, and a tap in its place turns the page.
   ordersOf(sandbox.world).faults.push({ path: 'ppCurve', code: 500 })
   await openPage(page, sandbox, 8)
   await page.getByText('暂无数据').click()

@@ -9,7 +9,7 @@ const EVERYTHING = STORES.split(' ')
   .join('\n')
 
 // From Android 12 on, `allowBackup` alone doesn't keep the app's data from being copied to the owner's next phone.
-const NOTHING_LEAVES = `<?xml version="1.0" encoding="utf-8"?>
+const NO_DATA_EXTRACTION = `<?xml version="1.0" encoding="utf-8"?>
 <data-extraction-rules>
   <cloud-backup>
 ${EVERYTHING}
@@ -58,7 +58,7 @@ const withOwnManifest: ConfigPlugin = (config) => {
     (android) => {
       const folder = join(android.modRequest.platformProjectRoot, 'app/src/main/res/xml')
       mkdirSync(folder, { recursive: true })
-      writeFileSync(join(folder, 'data_extraction_rules.xml'), NOTHING_LEAVES)
+      writeFileSync(join(folder, 'data_extraction_rules.xml'), NO_DATA_EXTRACTION)
       return android
     },
   ])

@@ -163,7 +163,7 @@ test('people only change their own account, and its phone number only with a cod
   assert.equal((await ask('GET', '/aep/app/user/active', undefined, mama)).code, 505)
 })
 
-test('the first profile is asked for until it is saved', async () => {
+test('a new account’s profile is asked for until it is saved', async () => {
   const { uid } = accounts(sandbox.world).add({ phone: '13900000009' })
   const header = as(accounts(sandbox.world).open(uid).token)
   const needed = async () =>

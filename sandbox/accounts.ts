@@ -28,7 +28,7 @@ export interface Account {
   openid?: string
   /** Name that the app has asked for at the first home of a new account. */
   homeName: string
-  /** The first profile is filled in. */
+  /** The person has saved the profile that the app asks for after the first log-in. */
   profileDone: boolean
 }
 

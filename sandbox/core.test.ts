@@ -21,7 +21,7 @@ const post = (path: string, authorization: string, data: object) =>
     body: JSON.stringify({ appKey: 'app', data, version: '1.0' }),
   })
 
-test('a session is renewed once, also after its token has run out, but not for ever', async () => {
+test('a refresh token works once, also after the session’s token has expired, but only for a month', async () => {
   const DAY = 24 * 3600 * 1000
   const first = accounts(sandbox.world).open('1001')
   const renew = (session: { token: string }, refresh_token: string) =>
@@ -36,7 +36,7 @@ test('a session is renewed once, also after its token has run out, but not for e
   assert.equal((await renew(data, data.refresh_token)).code, 505)
 })
 
-test("a phone's pushes go to whoever bound it last, and nobody unbinds another's", async () => {
+test('a phone gets the push notices of the account that was bound to it last, which no other account can unbind', async () => {
   const [one, two] = ['1001', '1002'].map((uid) => accounts(sandbox.world).open(uid).token)
   await post('/aep/app/jpush_binding/add', one, { registerId: 'phone' })
   await post('/aep/app/jpush_binding/add', two, { registerId: 'phone' })

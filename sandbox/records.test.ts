@@ -177,7 +177,7 @@ test('modes that somebody has created are kept in the chosen order, and nobody e
 
 const DAY = 24 * 3600_000
 
-test('a bottle made for a baby is its feeding, beside what was written down; nobody else finds it', async () => {
+test('a bottle that was poured for a baby is listed beside the feedings entered by hand, for the baby’s parent only', async () => {
   const startTime = sandbox.world.now()
   const [{ id: babyId }] = babies(sandbox.world).of(MOTHER)
   const { sno, productKey } = the(models.makerN75)

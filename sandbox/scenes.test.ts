@@ -47,7 +47,7 @@ const step = (
   },
 })
 
-test('a scene’s steps follow each other with their pauses, whoever of the home starts it; the owner changes it', async () => {
+test('everybody in a home can run its scenes, step by step with the pauses; only the owner changes them', async () => {
   const [maker, warmer] = [mothers(models.makerN75), mothers(models.warmerW60)]
   all().set(warmer, { switch: false })
   all().set(maker, { switch: false })

@@ -4,7 +4,7 @@ import type { World } from '../world.ts'
 import { Appliance, type ApplianceFields, type FirmwareType, type Right, type Upgrade } from './appliance.ts'
 import type { Deed } from './behaviour.ts'
 import { Clock } from './clock.ts'
-import { taken } from './kinds.ts'
+import { acceptedValues } from './kinds.ts'
 import { newAppliances } from './laterProducts.ts'
 import { type Points, same } from './points.ts'
 
@@ -77,7 +77,7 @@ export class Appliances {
 
   /** Carries out a command that has reached the appliance; it answers with a report, also of what it refused. */
   command(appliance: Appliance, values: Record<string, unknown>) {
-    this.set(appliance, taken(appliance.model, values), Object.keys(values))
+    this.set(appliance, acceptedValues(appliance.model, values), Object.keys(values))
   }
 
   press(appliance: Appliance, button: string) {

@@ -261,7 +261,7 @@ export const kinds = {
 } satisfies Record<string, Kind>
 
 /** The values of a command that the appliance accepts. */
-export function taken({ points }: Kind, values: Record<string, unknown>) {
+export function acceptedValues({ points }: Kind, values: Record<string, unknown>) {
   const result: Points = {}
   for (const [name, value] of Object.entries(values)) {
     const wanted = accepted(points[name], value)

@@ -57,22 +57,22 @@ export class Phone implements Listener {
     const path = ['sdk', method, args.id, args.type].filter(Boolean).join('/')
     const book = ordersOf(this.world)
     book.calls.push({ method: 'SDK', path })
-    await this.suffer(book.next(path))
+    await this.applyFault(book.next(path))
     if (!(method in calls)) throw new SdkFailure(UNKNOWN_CALL, `The simulated SDK has no call ${method}`)
     return calls[method](this, args, again)
   }
 
-  /** Lets a call be late or fail as `fault` orders. */
-  async suffer(fault?: Fault) {
+  /** Makes a call late, or makes it fail, as `fault` says. */
+  async applyFault(fault?: Fault) {
     await hold(fault, this.wait)
     if (fault?.code) throw new SdkFailure(fault.code, fault.message ?? 'Failed, as a test has ordered')
   }
 
-  /** Logs an account in, and moves the phone to the town of its family. */
-  belongTo(uid: string) {
+  /** Logs an account in, and moves the phone to the town of its family; with an empty `uid` nobody is logged in. */
+  setAccount(uid: string) {
     this.uid = uid
     this.town = familyOf(uid)?.town ?? this.town
-    this.everything()
+    this.updateAll()
   }
 
   leave() {
@@ -113,7 +113,7 @@ export class Phone implements Listener {
     if (upgrade.status === 'SUCCEEDED') this.endUpgrade(appliance, type)
   }
 
-  everything() {
+  updateAll() {
     for (const appliance of this.appliances.all.values()) this.presence(appliance)
   }
 
@@ -164,7 +164,7 @@ export class Phone implements Listener {
 
   unlinkAll() {
     this.links.clear()
-    this.everything()
+    this.updateAll()
   }
 
   checkSession() {

@@ -24,7 +24,10 @@ const MESH_GROUPS = 30
 /** Ids of the members of each mesh group, by gateway and number of the group. */
 export const meshGroups = (world: World) => world.slice('meshGroups', () => new Map<string, string[]>())
 
-/** Waits until a message has reached the appliance; through the cloud that needs no connection made before. */
+/**
+ * Waits until a message has reached the appliance. Over Bluetooth and the local network that needs a connection first,
+ * through the cloud it doesn't.
+ */
 async function travel(phone: Phone, appliance: Appliance, type: TransportName) {
   if (type === 'MQTT') phone.checkSession()
   await phone.wait(TRAVEL[type])
@@ -55,7 +58,7 @@ export const calls: Record<string, (phone: Phone, args: Args, again: boolean) =>
   async startBleScan(phone) {
     await phone.wait(SCAN_TIME)
     phone.scanning = true
-    phone.everything()
+    phone.updateAll()
     await phone.wait(SEARCH_TIME)
     return phone
       .visible()
@@ -81,7 +84,7 @@ export const calls: Record<string, (phone: Phone, args: Args, again: boolean) =>
     phone.wifi = wifi
     phone.network =
       up && ![...phone.appliances.all.values()].some(({ hotspot }) => hotspot && hotspot === wifi)
-    phone.everything()
+    phone.updateAll()
   },
   /** Not in the real SDK: the Wi-Fi networks around the browser's phone. */
   setWifiNetworks(phone, { networks }) {
@@ -90,7 +93,7 @@ export const calls: Record<string, (phone: Phone, args: Args, again: boolean) =>
 
   updateAuthorizeData(phone, { uid, token }) {
     const account = accounts(phone.world).bySession(token)
-    phone.belongTo(account && account.uid === String(uid) ? account.uid : '')
+    phone.setAccount(account && account.uid === String(uid) ? account.uid : '')
     if (!phone.uid) throw new SdkFailure(SESSION_ENDED, 'The session has ended')
   },
   logout(phone) {
@@ -103,7 +106,7 @@ export const calls: Record<string, (phone: Phone, args: Args, again: boolean) =>
     if (type === 'MQTT') phone.checkSession()
     const trouble = type === 'BLE' ? troubleAt(phone.world, appliance, 'connect') : undefined
     await phone.wait(type === 'BLE' ? BLE_HANDSHAKE : TRAVEL[type as TransportName])
-    await phone.suffer(trouble)
+    await phone.applyFault(trouble)
     // The cloud takes a subscription also for an appliance that is offline just now.
     if (type !== 'MQTT') phone.checkReach(appliance, type, 1)
     phone.link(appliance, type)

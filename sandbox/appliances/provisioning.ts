@@ -26,7 +26,10 @@ const STEPS = { connect: 400, send: 300, receive: 300, router: 900, cloud: 300 }
 /** Milliseconds until an appliance has understood a broadcast. */
 const LISTENING = 8000
 
-/** Without known networks, every password of eight characters or more is right, and so is none. */
+/**
+ * Whether a password is right for a network. If the app hasn't named any networks, every password of at least eight
+ * characters is, and so is an empty one.
+ */
 const fits = ({ routers }: Phone, ssid: string, password: string) =>
   routers.size ? routers.get(ssid) === password : password === '' || password.length >= 8
 

@@ -4,8 +4,9 @@ interface Answer {
   /** What the question is about, in either language. */
   about: RegExp
   text: Words
-  /** Words to look for among the guides, as a button or only as the meaning of the question. */
+  /** The answer has a button that searches the guides for these words. */
   search?: Words
+  /** What the service returns as the meaning of the question; by default the question itself. */
   understood?: Words
 }
 

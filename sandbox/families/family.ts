@@ -51,8 +51,8 @@ interface FamilyNotice {
   read?: boolean
 }
 
-/** A text message or call that an appliance's alarm has cost coins for. */
-interface FamilyTold {
+/** A text message or call about an appliance's alarm, which was paid with coins. */
+interface FamilyAlarmMessage {
   to: string
   /** MAC of the appliance. */
   from: string
@@ -75,7 +75,7 @@ export interface Family {
   homes: FamilyHome[]
   appliances: FamilyAppliance[]
   notices: FamilyNotice[]
-  told: FamilyTold[]
+  told: FamilyAlarmMessage[]
   /** The accounts that are offered the report of 2025, and the kind of year that it shows. */
   reports: Record<string, 'a year without milk boost' | 'a year with milk boost' | 'no pumpings'>
 }

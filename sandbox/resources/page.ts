@@ -26,7 +26,7 @@ const has = (appliance: Appliance, name: string) => name in appliance.points
 const faulty = (appliance: Appliance) => Object.values(appliance.faults).some(Boolean)
 
 /** Buttons on the sandbox's page that do something to an appliance besides pressing its own buttons. */
-const hands: Record<string, (all: Appliances, appliance: Appliance) => void> = {
+const actions: Record<string, (all: Appliances, appliance: Appliance) => void> = {
   reach: (all, appliance) => all.setReachable(appliance, !appliance.reachable),
   network: (all, appliance) => all.setNetwork(appliance, !appliance.networkUp),
   battery: (all, appliance) =>
@@ -57,7 +57,7 @@ function buttons(appliance: Appliance) {
 }
 
 /** Data points that are shown on an appliance's card, with their texts. */
-const TOLD: Record<string, (value: any) => string> = {
+const POINT_TEXTS: Record<string, (value: any) => string> = {
   power_status: (on) => (on ? 'on' : 'off'),
   switch: (on) => (on ? 'on' : 'off'),
   start_status: (on) => (on ? 'pumping' : ''),
@@ -70,7 +70,7 @@ const TOLD: Record<string, (value: any) => string> = {
 }
 
 function told(appliance: Appliance) {
-  const words = Object.entries(TOLD)
+  const words = Object.entries(POINT_TEXTS)
     .filter(([name]) => has(appliance, name))
     .map(([name, tell]) => tell(appliance.points[name]))
   if (!appliance.reachable) words.push('out of Bluetooth reach')
@@ -181,7 +181,7 @@ export const sandboxPage: Resource = (app, world) => {
     const appliance = all.all.get(c.req.param('id'))
     if (!appliance) return c.text('No such appliance', 404)
     const button = c.req.param('button')
-    if (button in hands) hands[button](all, appliance)
+    if (button in actions) actions[button](all, appliance)
     else all.press(appliance, button)
     return answer(c)
   })

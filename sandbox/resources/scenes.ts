@@ -9,7 +9,7 @@ const NO_SUCH_SCENE = 1400001
 type Fields = Record<string, any>
 
 /** The scene in a call's body; steps, commands and conditions without an id get one. */
-function taken(world: World, { id: _id, ...body }: Fields) {
+function withIds(world: World, { id: _id, ...body }: Fields) {
   const withId = (entry: Fields) => ({ ...entry, id: entry.id ?? homes(world).newId() })
   const lists: Record<ConditionList | 'actions', (entry: any) => Fields> = {
     actions: ({ controlDevice, ...action }: Fields) => ({
@@ -64,7 +64,7 @@ export const scenes: Resource = (app, world) => {
       const home = find(c, 'own')
       const scene = {
         ...blank,
-        ...taken(world(), await readBody(c)),
+        ...withIds(world(), await readBody(c)),
         homeId: home.id,
         id: homes(world()).newId(),
       }
@@ -75,7 +75,7 @@ export const scenes: Resource = (app, world) => {
     app.get(`${path}/:sceneId`, (c) => ok(c, findScene(c).scene))
     app.put(`${path}/:sceneId`, async (c) => {
       const { home, scene } = findScene(c, 'own')
-      Object.assign(scene, taken(world(), await readBody(c)), { homeId: home.id })
+      Object.assign(scene, withIds(world(), await readBody(c)), { homeId: home.id })
       begin(scene)
       return ok(c, { id: scene.id })
     })

@@ -27,7 +27,7 @@ export const ports = {
   /** Whether the person may add appliances to the shown home; if not, a message says so. */
   ownsHome: async () => true,
   /** The values that the appliance with this serial number has reported since it was connected. */
-  toldBy: (_: string): Record<string, unknown> => ({}),
+  reportedValues: (_: string): Record<string, unknown> => ({}),
   /** Reloads the homes and their appliances. */
   refreshHomes: () => {},
 }

@@ -202,7 +202,7 @@ test('a stop needs no password and no server, and cancels commands that wait for
   await jest.advanceTimersByTimeAsync(1000)
   expect([await stopped, sent()]).toEqual([ok, ['MQTT sdk1', 'MQTT sdk1', 'REST']])
 
-  // The same over a dead Bluetooth connection, but only for a stop: a start must not arrive late.
+  // Over a dead Bluetooth connection only the stop is also sent through the cloud: a start might arrive late.
   store.gates.clear()
   stores.deviceList.bleCapacityMap.set(deviceId, controllable)
   for (const pour of [true, false]) {

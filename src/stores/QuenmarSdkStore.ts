@@ -118,7 +118,7 @@ export class QuenmarSdkStore {
       try {
         configs[productKey] = dataPointConfig(JSON.parse(data ?? '')) ?? configs[productKey]
       } catch {
-        // A product that the SDK doesn't know keeps what it had.
+        // The SDK has no description for this product: an earlier one stays.
       }
     }
     runInAction(() => {

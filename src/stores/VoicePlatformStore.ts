@@ -12,7 +12,7 @@ export interface VoicePlatformEntry {
   /** Its own app: a link on an iPhone, a package on Android. */
   scheme: { iOS: string; android: string }
   statisticsType: string
-  /** Key of the text that names the app's skill there. */
+  /** Name under which people find this app's skill in the assistant's own app. */
   skillName?: string
   content?: HelpItem[]
   authCode?: string

@@ -158,7 +158,7 @@ Object.assign(ports, {
   userInfo: () => stores.userState.userInfo,
   currentHome: () => stores.homes.curHome.id,
   ownsHome: () => stores.homes.ownsHome(),
-  toldBy(sno) {
+  reportedValues(sno) {
     const device = stores.deviceList.data.find((one) => one.sno === sno)
     return (device && stores.deviceData.getEntry(device)?.data) ?? {}
   },

@@ -126,7 +126,7 @@ test.each([
   },
 )
 
-test('whatever begins with a log-in finds the new account in the phone’s store', async () => {
+test('code that runs at a log-in finds the new account already stored', async () => {
   await logout()
   const seen: Promise<unknown>[] = []
   const stop = reaction(isLoggedIn, () => seen.push(SecureStore.getItem('uid')))

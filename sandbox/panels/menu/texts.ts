@@ -1,4 +1,4 @@
-import { speaking } from '../parts/words.ts'
+import { panelTexts } from '../parts/words.ts'
 
 const zh = {
   menu: '更多',
@@ -107,4 +107,4 @@ const de: Record<MenuText, string> = {
   SAT: 'Sa',
 }
 
-export const { textsIn } = speaking({ zh, en, de })
+export const { textsIn } = panelTexts({ zh, en, de })

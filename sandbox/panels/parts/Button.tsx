@@ -26,16 +26,16 @@ interface ButtonProps extends Press, Pick<PressableProps, 'onLongPress' | 'onPre
 }
 
 /** Milliseconds within which a browser's click follows a touch, and the second tap of a double tap comes. */
-const MOMENT = 300
+const DOUBLE_TAP_TIME = 300
 
 /**
  * True for a moment after `meaning` has changed, such as from "start" to "stop": a double tap must not hit the new
  * button.
  */
-export function useNew(meaning: string) {
+export function useJustChanged(meaning: string) {
   const [known, setKnown] = React.useState(meaning)
   React.useEffect(() => {
-    const timer = setTimeout(() => setKnown(meaning), MOMENT)
+    const timer = setTimeout(() => setKnown(meaning), DOUBLE_TAP_TIME)
     return () => clearTimeout(timer)
   }, [meaning])
   return known !== meaning
@@ -56,7 +56,7 @@ export function Button({
   const [isBusy, setBusy] = React.useState(false)
   const busy = React.useRef(false)
   /** Until this time a click belongs to a touch that has already been handled. */
-  const heardUntil = React.useRef(0)
+  const ignoreClicksUntil = React.useRef(0)
   const act = async () => {
     if (busy.current) return
     busy.current = true
@@ -71,7 +71,7 @@ export function Button({
     }
   }
   const isOff = disabled || isBusy
-  const isNew = useNew(`${testID} ${selected}`)
+  const isNew = useJustChanged(`${testID} ${selected}`)
   return (
     <Pressable
       accessibilityRole="button"
@@ -83,16 +83,16 @@ export function Button({
       {...props}
       {...(atOnce && {
         onPressIn() {
-          heardUntil.current = Number.POSITIVE_INFINITY
+          ignoreClicksUntil.current = Number.POSITIVE_INFINITY
           void act()
         },
         onPressOut() {
-          heardUntil.current = Date.now() + MOMENT
+          ignoreClicksUntil.current = Date.now() + DOUBLE_TAP_TIME
         },
       })}
       // Screen readers press without a touch.
       onPress={() => {
-        if (Date.now() > heardUntil.current) void act()
+        if (Date.now() > ignoreClicksUntil.current) void act()
       }}
       style={({ pressed }) => [style, { opacity: isOff ? 0.4 : pressed ? 0.7 : 1 }]}
     />

@@ -1,4 +1,4 @@
-import { kinds, taken } from '../../appliances/kinds.ts'
+import { acceptedValues, kinds } from '../../appliances/kinds.ts'
 import { startValues } from '../../appliances/points.ts'
 import { CONNECTED, type Values } from '../members.ts'
 
@@ -16,7 +16,7 @@ export function demoAppliance(product: Product, onChange: () => void) {
       deviceData: { data: { ...state.points } as Values },
     }),
     command(values: Values) {
-      const known = taken(kind, values)
+      const known = acceptedValues(kind, values)
       Object.assign(state.points, known)
       kind.behaviour.react(state, known)
       onChange()

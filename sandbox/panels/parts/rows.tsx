@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { React, Screen } from '../published.ts'
-import { Button, useNew } from './Button.tsx'
+import { Button, useJustChanged } from './Button.tsx'
 import { usePanel } from './context.ts'
 import { Icon } from './Icon.tsx'
 import { words } from './words.ts'
@@ -44,7 +44,7 @@ export function SwitchRow({ label, value, disabled, onValueChange }: SwitchRowPr
   const { look, templateComponents } = usePanel()
   return (
     // After a change the switch ignores touches for a moment: an impatient second tap would undo it.
-    <View pointerEvents={useNew(String(value)) ? 'none' : 'auto'} style={styles.row}>
+    <View pointerEvents={useJustChanged(String(value)) ? 'none' : 'auto'} style={styles.row}>
       <Text style={[styles.label, styles.switched, { color: look.text }]}>{label}</Text>
       <templateComponents.Switch
         accessibilityLabel={label}

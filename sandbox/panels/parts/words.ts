@@ -52,28 +52,28 @@ const common = {
 type Common = keyof typeof common.zh
 
 /** The language of the texts for a locale; English where there is none. */
-const spoken = (locale: string) => {
+const textLanguage = (locale: string) => {
   const language = locale.slice(0, 2)
   return language in common ? (language as Language) : 'en'
 }
 
 /** Makes the translating function of a table of texts. */
-const telling =
+const translator =
   <Key extends string>(tables: Tables<Key>) =>
   (locale: string) => {
-    const table = tables[spoken(locale)]
+    const table = tables[textLanguage(locale)]
     return (key: Key, values: Record<string, unknown> = {}) =>
       table[key].replace(/{{(\w+)}}/g, (_, name) => String(values[name] ?? ''))
   }
 
-export const words = telling(common)
+export const words = translator(common)
 
 /** A panel's own texts together with the common ones. */
-export function speaking<Key extends string>(own: Tables<Key>) {
+export function panelTexts<Key extends string>(own: Tables<Key>) {
   const all = Object.fromEntries(
     Object.entries(common).map(([language, table]) => [language, { ...table, ...own[language as Language] }]),
   ) as Tables<Key | Common>
-  const textsIn = telling(all)
+  const textsIn = translator(all)
   /** For pages of the app that name the appliance's settings. Keys of other texts are returned as they are. */
   const i18n = {
     t: (key: string, { locale = 'en', ...values }: { locale?: string; [name: string]: unknown } = {}) =>

@@ -1,4 +1,4 @@
-import { speaking } from '../parts/words.ts'
+import { panelTexts } from '../parts/words.ts'
 
 const zh = {
   mode_1: '催乳',
@@ -107,5 +107,5 @@ const de: Record<TextKey, string> = {
   later: 'Jetzt nicht',
 }
 
-export const { textsIn, i18n } = speaking({ zh, en, de })
+export const { textsIn, i18n } = panelTexts({ zh, en, de })
 export type Translate = ReturnType<typeof textsIn>

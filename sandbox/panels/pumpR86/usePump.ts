@@ -4,8 +4,8 @@ import { React } from '../published.ts'
 
 /** Milliseconds after which the panel asks again for a connection that the app hasn't made by itself. */
 const ASK_AGAIN = 4000
-/** Milliseconds in which the pump answers: at each return to the app it is asked for its state. */
-const MOMENT = 400
+/** Milliseconds that the pump has to report its state, which it is asked for at each return to the app. */
+const REPORT_TIME = 400
 /** Value of `sxh_status` for the comfort cycle that is built into the pump. */
 const LOCAL_CYCLE = 2
 
@@ -16,8 +16,8 @@ const isTold = (data: Values) => data.power_status !== undefined && data.start_s
 
 const steps = (data: Values) => Object.keys(data).filter((name) => /^local_sxh_mode\d+$/.test(name)).length
 
-/** Lets people control a running pump from outside the app, which reads the pump's state from its reports. */
-function useAtHand({ callService, canCtrl, device, groupDevices }: Panel, isPumpOn: boolean) {
+/** Makes the app offer the running pump's controls outside the app, such as in a floating window. */
+function useControlsOutsideApp({ callService, canCtrl, device, groupDevices }: Panel, isPumpOn: boolean) {
   const isOwn = isPumpOn && device && canCtrl && !groupDevices.length
   React.useEffect(() => {
     if (!isOwn) return
@@ -26,7 +26,7 @@ function useAtHand({ callService, canCtrl, device, groupDevices }: Panel, isPump
   }, [isOwn, device?.name])
 }
 
-/** While the pump's state isn't known, returns the last one for a `MOMENT`, so that nothing flickers. */
+/** While the pump's state isn't known, returns the last one for the `REPORT_TIME`, so that nothing flickers. */
 function useSteady<Look extends { isKnown: boolean }>(look: Look) {
   const { isKnown } = look
   const known = React.useRef(look)
@@ -35,7 +35,7 @@ function useSteady<Look extends { isKnown: boolean }>(look: Look) {
   React.useEffect(() => {
     setOver(false)
     if (isKnown) return
-    const timer = setTimeout(() => setOver(true), MOMENT)
+    const timer = setTimeout(() => setOver(true), REPORT_TIME)
     return () => clearTimeout(timer)
   }, [isKnown])
   return isOver || !known.current.isKnown ? look : known.current
@@ -70,7 +70,7 @@ export function usePump(panel: Panel) {
   const level = readable.length ? Math.min(...readable) : 0
   const strongest = Math.max(level, ...readable)
 
-  useAtHand(panel, isOn(data))
+  useControlsOutsideApp(panel, isOn(data))
   const may = canCtrl && isReached
   const canChange = may && isKnown && isOn(data)
   const stop = (values: Values) => {

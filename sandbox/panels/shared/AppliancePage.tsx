@@ -1,5 +1,5 @@
 import { CONNECTED, membersOf, type Values } from '../members.ts'
-import { Action, Choice, useNew } from '../parts/Button.tsx'
+import { Action, Choice, useJustChanged } from '../parts/Button.tsx'
 import { usePanel } from '../parts/context.ts'
 import { Connection, Page } from '../parts/Page.tsx'
 import { Card, type Range, Row, StepRow, SwitchRow } from '../parts/rows.tsx'
@@ -46,7 +46,7 @@ export function Power({ isOn, disabled }: PowerProps) {
   const onlyEnds = isOn === undefined && !disabled
   return (
     // A tap on "turn off" must not hit the switch that has just taken its place.
-    <View pointerEvents={useNew(String(onlyEnds)) ? 'none' : 'auto'}>
+    <View pointerEvents={useJustChanged(String(onlyEnds)) ? 'none' : 'auto'}>
       {onlyEnds ? (
         <Row label={t('turnOff')} colour={look.text} onPress={() => turn(false)} />
       ) : (

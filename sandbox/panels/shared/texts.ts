@@ -1,4 +1,4 @@
-import { speaking } from '../parts/words.ts'
+import { panelTexts } from '../parts/words.ts'
 
 const zh = {
   power: '开关',
@@ -221,5 +221,5 @@ const de: Record<TextKey, string> = {
   clean: 'Die Flaschen sind sauber',
 }
 
-export const { textsIn, i18n } = speaking({ zh, en, de })
+export const { textsIn, i18n } = panelTexts({ zh, en, de })
 export type Translate = ReturnType<typeof textsIn>

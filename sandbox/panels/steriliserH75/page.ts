@@ -16,7 +16,7 @@ const STORING = 2
 const STEP = 5
 const LONGEST = 240
 /** Milliseconds without taps after "start" has become "stop" or back: a double tap would undo itself. */
-const MOMENT = 300
+const DOUBLE_TAP_TIME = 300
 
 let props: any = {}
 let t = textsIn('zh')
@@ -89,7 +89,7 @@ function draw() {
     start.style.pointerEvents = 'none'
     hearing = setTimeout(() => {
       start.style.pointerEvents = ''
-    }, MOMENT)
+    }, DOUBLE_TAP_TIME)
   }
   start.textContent = label
   start.disabled = !may

@@ -1,4 +1,4 @@
-import { speaking } from '../parts/words.ts'
+import { panelTexts } from '../parts/words.ts'
 
 const zh = {
   auto: '自动',
@@ -44,4 +44,4 @@ const de: Record<TextKey, string> = {
   minute: 'Min.',
 }
 
-export const { textsIn } = speaking({ zh, en, de })
+export const { textsIn } = panelTexts({ zh, en, de })

@@ -13,7 +13,7 @@ jest.mock('@/services/account/OneKeyLoginManager', () => ({
     init: jest.fn(),
     checkLoginEnable: jest.fn(),
     alertLogin: jest.fn(),
-    openItself: jest.fn(),
+    openAutomatically: jest.fn(),
   },
 }))
 jest.mock('@/services/toast')
@@ -78,7 +78,7 @@ test('the carrier’s page opens by itself only after the consent to the terms',
   const offer = async () => {
     await act(async () => globals.loginModal!.alertLogin())
     await act(() => jest.advanceTimersByTimeAsync(500))
-    return manager.openItself.mock.calls.length
+    return manager.openAutomatically.mock.calls.length
   }
   expect(await offer()).toBe(0)
   await keyValue.setItem('firstUseAppKey', '1')

@@ -76,7 +76,8 @@ export const OneKeyLoginBlock = observer(function OneKeyLoginBlock({ opensItself
   useHandle('loginModal', () => ({
     async alertLogin() {
       if (!highLevelThanNormalLogin() || !possibleNow.current) return
-      if ((await haveAgreeFirstTimeLicense()).haveUse) soon(() => OneKeyLoginManager.openItself(onResult))
+      if ((await haveAgreeFirstTimeLicense()).haveUse)
+        soon(() => OneKeyLoginManager.openAutomatically(onResult))
     },
     handleAutoLoginSuccess: onResult,
   }))

@@ -56,7 +56,7 @@ test('the carrier’s page opens by itself, and its log-in token stays out of th
 
   emit({ code: 6002 })
   expect(showLogin).toHaveBeenCalledTimes(1)
-  manager.openItself(() => {})
+  manager.openAutomatically(() => {})
   expect(carrier.login).toHaveBeenCalledTimes(1)
   emit({ code: 6000, content: 'login-token', operator: 'CM' })
   const data = { content: 'login-token', operator: 'CM' }

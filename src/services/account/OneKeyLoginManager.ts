@@ -122,7 +122,7 @@ class Manager {
   }
 
   private autoAlertLogin() {
-    this.openItself((result) => {
+    this.openAutomatically((result) => {
       if (!result.success) return this.showNormalLogin()
       clearTimeout(this.fallbackTimer)
       appEvents.emit('hideSplashScreen')
@@ -134,7 +134,7 @@ class Manager {
    * Opens the page although nobody has asked for it. It does so once in each run: somebody who has closed the page
    * wants to log in another way.
    */
-  openItself(callback: ResultCallback) {
+  openAutomatically(callback: ResultCallback) {
     if (isLoggedIn() || this.hasOpenedItself || Date.now() > this.autoOpenUntil) return this.showNormalLogin()
     this.hasOpenedItself = true
     this.alertLogin(callback)

@@ -32,7 +32,7 @@ export async function getQuestionGroups(productKey: string, lang: string) {
     ...group,
     questions: lists.filter((list) => list.every(({ parent }) => parent === group.id)).flat(),
   }))
-  // Headings alone would look like a product without questions.
+  // A failure if no group's questions could be loaded: the headings alone would look as if there were none.
   const success = answer.success && (!answers.length || answers.some((one) => one.success))
   return { success, isStale: answer.isStale, data }
 }

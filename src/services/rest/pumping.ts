@@ -36,7 +36,7 @@ interface Paging {
 
 // --- Records of several pumps, one by one and added up
 
-/** One page of a list that may be long. */
+/** Reads one page of a list; `entry` reads each record on it. */
 export const pageOf = <T>(entry: Read<T>) =>
   record({}, { records: listOf(entry), pages: number, current: number, total: number })
 /** An answer with just the records of its page. */

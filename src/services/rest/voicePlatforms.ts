@@ -4,7 +4,8 @@ import { filled, listing, number, type ReadAs, reading, record } from '../reques
 const call = callsTo('app/smartHome/')
 
 /**
- * A voice assistant that may reach the user's appliances: the number of its company, and the code that it was given.
+ * A voice assistant that is linked to the account. `type` is the number of its company; people type `authCode` into the
+ * assistant's app to link it.
  */
 export type VoiceLink = ReadAs<typeof link>
 const link = record({ type: number }, { authCode: filled })

@@ -8,7 +8,7 @@ const isSame = (reported: unknown, wanted: unknown) =>
   typeof reported === 'string' && typeof wanted !== 'string' ? undefined : Number(reported) === Number(wanted)
 
 function isFulfilled({ controlDevice }: SceneAction) {
-  const reported = controlDevice && ports.toldBy(controlDevice.groupOrSno)
+  const reported = controlDevice && ports.reportedValues(controlDevice.groupOrSno)
   const wanted = Object.entries(fieldsIn(controlDevice?.cmds[0]?.attrs))
   const answers = wanted.map(([name, value]) => isSame(reported?.[name], value))
   return answers.includes(true) && !answers.includes(false)

@@ -40,7 +40,7 @@ test.each([
   ]
   jest.spyOn(api, 'queryManualDetail').mockResolvedValue({ success: true, data: { actions } } as never)
   const run = jest.spyOn(api, 'runManual').mockReset().mockResolvedValue({ success: false, code: 0 })
-  ports.toldBy = (sno) => (sno === 'A' ? reported : {})
+  ports.reportedValues = (sno) => (sno === 'A' ? reported : {})
   const seen = (['success', 'error'] as const).map((kind) => jest.spyOn(Toast, kind).mockReset())
   const ended = runScene(1, 8)
   await jest.advanceTimersByTimeAsync(5000)

@@ -38,7 +38,7 @@ test.each([
   expect(face(content, value)).toMatchObject(shown)
 })
 
-test('numbers need no condition, and a date face shows the time as its caption', () => {
+test('a number is shown without any condition, and a date has the time as its caption', () => {
   expect(face([], undefined, { type: 'Number' })).toMatchObject({ text: 0, image: undefined })
   const clock = { ...when('==', 1), text: '{value}', formatTitle: { type: 'Date' } }
   expect(face([clock], 1, { title: { text: 'TIME' } }).caption).toMatch(/^\d\d:\d\d$/)

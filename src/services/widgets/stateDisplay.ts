@@ -5,7 +5,7 @@ type Comparison = (a: Comparable, b: Comparable) => boolean
 type Comparable = number | string | undefined
 
 const isEqual: Comparison = (a, b) => a === b
-/** An unknown value differs from nothing, or a switch would show as off. */
+/** False for an unknown value: otherwise a switch in an unknown state would show as off. */
 const differs: Comparison = (a, b) => a !== undefined && a !== b
 
 /** The operators that a product's record can use. They are looked up by name: no code from the record ever runs. */

@@ -83,7 +83,7 @@ export class DeviceListStore {
   #refresh: object | undefined = undefined
   #refreshLimit: ReturnType<typeof setTimeout> | undefined = undefined
   /** `DeviceConnections.moment` when the SDK sent its latest list. */
-  #heardAt = 0
+  #sdkListMoment = 0
   #sdkListTimer: ReturnType<typeof setTimeout> | undefined = undefined
   #merging = false
   #nextMerge: Lists | undefined = undefined
@@ -210,14 +210,14 @@ export class DeviceListStore {
     const knowsUser = !owned.length || reached.some(({ isBind }) => isBind)
     const records = knowsUser
       ? reached
-      : this.reachedAs(reached).map((record) => ({ ...record, isBind: isOwned(record) }))
+      : this.withConnectionsOf(reached).map((record) => ({ ...record, isBind: isOwned(record) }))
     this.takeLists(records, owned, askedAt)
   }
 
   /**
    * The known records with the connections of the SDK's list; a device that isn't on it is out of Bluetooth's reach.
    */
-  private reachedAs(list: DeviceRecord[]) {
+  private withConnectionsOf(list: DeviceRecord[]) {
     return this.sdkDeviceList.map((record): DeviceRecord => {
       const listed = list.find((device) => isSameDevice(device, record))
       const { bleCapability, lanCapability, mqttCapability } = listed ?? record
@@ -303,7 +303,7 @@ export class DeviceListStore {
   /** Takes over the SDK's latest list, and subscribes new devices in it. */
   hearSdkList(list: DeviceRecord[]) {
     const { deviceCacheList } = this.stores
-    this.#heardAt = this.#connections.moment
+    this.#sdkListMoment = this.#connections.moment
     this.sdkBleDevices = list.filter(({ bleCapability }) => (bleCapability?.netStatus ?? 0) > 0).map(copied)
     if (deviceCacheList.setCache(list)) this.#subscriptions.subscribeBound(deviceCacheList.cache)
   }
@@ -325,7 +325,11 @@ export class DeviceListStore {
 
   /** Takes over the connections of the SDK's latest list, without waiting for the cloud. */
   takeReach() {
-    this.takeLists(this.reachedAs(this.stores.deviceCacheList.cache), this.serviceDeviceList, this.#heardAt)
+    this.takeLists(
+      this.withConnectionsOf(this.stores.deviceCacheList.cache),
+      this.serviceDeviceList,
+      this.#sdkListMoment,
+    )
   }
 
   /** Reloads the SDK's list a little later, since the platform needs a moment to take over some changes. */

@@ -36,7 +36,7 @@ function faultOf({ name, conditions, results }: SceneRecord) {
 }
 
 /** The scene with its delays as they are saved; a delay after the last step is dropped. */
-function folded(scene: SceneRecord): SceneRecord {
+function withFoldedDelays(scene: SceneRecord): SceneRecord {
   const results = foldDelays(scene.results)
   const isIdle = results.length > 1 && results.at(-1)?.type === 'DELAY'
   return { ...scene, results: isIdle ? results.slice(0, -1) : results }
@@ -59,7 +59,7 @@ async function setShown(
 
 async function saveManual(scene: SceneRecord, homeId: number, favorites: FavoriteRecord[]): Promise<Saved> {
   const is = toManualSceneBody(scene, homeId)
-  const asBody = (stored: ManualScene) => toManualSceneBody(folded(fromManualScene(stored)), homeId)
+  const asBody = (stored: ManualScene) => toManualSceneBody(withFoldedDelays(fromManualScene(stored)), homeId)
   const answer = await (scene.kept
     ? api.editManual({ homeId, was: scene.kept, is, asBody })
     : api.createManual(is, homeId))
@@ -71,7 +71,7 @@ async function saveManual(scene: SceneRecord, homeId: number, favorites: Favorit
 
 /** The request body that saves an automatic scene as the server has it. */
 export const autoBody = (stored: AutoScene, homeId: number) =>
-  toAutoSceneBody(folded(fromAutoScene(stored)), homeId)
+  toAutoSceneBody(withFoldedDelays(fromAutoScene(stored)), homeId)
 
 function saveAuto(scene: SceneRecord, homeId: number): Promise<Saved> {
   const is = toAutoSceneBody(scene, homeId)
@@ -107,7 +107,7 @@ export async function saveScene(
   homeId: number,
   favorites: FavoriteRecord[],
 ): Promise<Saved | SaveRefusal> {
-  const scene = folded(edited)
+  const scene = withFoldedDelays(edited)
   const fault = faultOf(scene)
   if (fault) {
     showHint(fault.msg)

@@ -53,7 +53,7 @@ test('the log-in with this phone’s number is offered if no update window shows
     true,
     0,
   ])
-  // No answer changes nothing.
+  // A check without an answer keeps the earlier result.
   expect(await check({ success: false, data: {} })).toEqual([true, true, 0])
   expect(await check({ success: true, status: 200, data: { ...newer, force_update: true } })).toEqual([
     true,
