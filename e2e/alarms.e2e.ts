@@ -164,8 +164,11 @@ test('one appliance has alarm numbers of its own; its switches show what is save
   await expect(turn(page, 'APP 推送')).not.toBeChecked()
   await turn(page, 'APP 推送').click()
   await page.getByText('下一步').click()
+  // The switch turns on before it is saved: the failure below must not hit the request that saves it.
+  const isSaved = page.waitForResponse(/singleDeviceNoticeSetting/)
   await page.getByText('允许', { exact: true }).click()
   await expect(turn(page, 'APP 推送')).toBeChecked()
+  await isSaved
   faults.push({ path: 'singleDeviceNoticeSetting', code: 500, times: 1 })
   await turn(page, '电话报警').click()
   await seeBanner(page, '设置失败，请重试')

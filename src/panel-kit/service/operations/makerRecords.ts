@@ -4,7 +4,7 @@ import type { Panel } from '.'
 type Id = string | number
 type Values = Record<string, any>
 
-/** Records of formula makers: babies, bottles and brewings. Many functions have two names, some with different arguments. */
+/** Records of formula makers: babies, bottles and brewings. Many have two names, some with different arguments. */
 export const makerRecords = ({ service }: Panel) => {
   const babies = () => api.queryBabyList(service._device)
   const bottles = () => api.queryBottle(service._device)
