@@ -43,7 +43,7 @@ export async function afterConsent(hadDevices: boolean, cleanups: Cleanups) {
   await prepareOneKeyLogin()
   appEvents.emit('startCheckNetWork', { haveAgreeFirstTimeLicense: true })
   void step('terms', () => globals.LicenseModal?.checkNewLicense())
-  end(cleanups)
+  finishStart(cleanups)
 }
 
 function startCrashReporter() {
@@ -68,7 +68,7 @@ async function prepareOneKeyLogin() {
   opening.catch(hideSplash)
 }
 
-function end(cleanups: Cleanups) {
+function finishStart(cleanups: Cleanups) {
   cleanups.later(() => {
     void step('overlays', async () => rootState.addOverlays(await loadLateOverlays()))
     void step('debug log', () => debugLog.init(keyValue))

@@ -31,7 +31,7 @@ export const AlarmPopup = observer(function AlarmPopup() {
       content={alarm && <AlarmText alarm={alarm} />}
       buttons={[
         { text: translate('I_KONW'), onClick: queue.confirm },
-        { text: translate('LOOK_NOW'), onClick: queue.look, disabled: opening },
+        { text: translate('LOOK_NOW'), onClick: queue.openDevice, disabled: opening },
       ]}
     />
   )

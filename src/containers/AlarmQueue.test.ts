@@ -71,13 +71,13 @@ test('the first alarm of a device on the list is shown; those before it are drop
 
 test('while an alarm’s device page is open only other alarms are shown; then the next one follows', async () => {
   const { replace, waiting, onScreen, queue } = begin('hot', 'empty')
-  await queue.look()
+  await queue.openDevice()
   expect([onScreen(), goToDevicePage.mock.calls[0][0]]).toEqual([undefined, pump])
   replace([alarm('hot'), alarm('empty')])
   expect(onScreen()).toBeUndefined()
   replace([alarm('urgent'), alarm('hot'), alarm('empty')])
   expect(onScreen()).toBe('urgent')
-  await queue.look()
+  await queue.openDevice()
   goToDevicePage.mock.calls[1][1].callback()
   jest.runAllTimers()
   expect([onScreen(), waiting()]).toEqual([undefined, ['hot', 'empty']])
@@ -92,14 +92,14 @@ test.each([
 ])('a %s device page doesn’t hold up the alarms', async (_which, answer) => {
   const { waiting, onScreen, queue } = begin('hot', 'empty')
   goToDevicePage.mockImplementation(answer)
-  await queue.look()
+  await queue.openDevice()
   jest.runAllTimers()
   expect([onScreen(), waiting()]).toEqual(['empty', ['empty']])
 })
 
 test('a device page that has closed without calling back counts as closed', async () => {
   const { replace, onScreen, queue } = begin('hot')
-  await queue.look()
+  await queue.openDevice()
   pages = []
   replace([alarm('hot'), alarm('empty')])
   jest.runAllTimers()
@@ -111,13 +111,13 @@ test('a device page gets the alarm that was tapped, also with the panel of anoth
   productService.data = [{ productKey: 'pump', useOtherProductTemplate: 'other' }, lender] as never
   panels.set(productService.data[1], { getRouterParams: ({ name }: { name: string }) => ({ alarm: name }) })
   const { queue } = begin('hot')
-  await queue.look()
+  await queue.openDevice()
   expect(goToDevicePage.mock.calls[0][1]).toMatchObject({ alarm: 'hot' })
 })
 
 test('an alarm that is closed while its panel loads opens no page', async () => {
   const { queue } = begin('hot')
-  const looking = queue.look()
+  const looking = queue.openDevice()
   queue.confirm()
   await looking
   expect(goToDevicePage).not.toHaveBeenCalled()

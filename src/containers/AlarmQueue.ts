@@ -90,7 +90,7 @@ export class AlarmQueue {
   }
 
   /** Opens the device's panel, with the alarm as parameter. */
-  async look() {
+  async openDevice() {
     const { alarm } = this
     if (!alarm?.device || this.opening) return
     this.opening = true

@@ -88,11 +88,11 @@ class Check {
 
   private async read(anew = false) {
     const connected = await isConnected()
-    this.tell(connected, anew)
+    this.updateDialog(connected, anew)
     return connected
   }
 
-  private tell(connected: boolean, anew = false) {
+  private updateDialog(connected: boolean, anew = false) {
     if (this.paused) return
     this.update((state) => {
       if (state.shown === connected) return { ...state, shown: !connected }
@@ -110,7 +110,7 @@ class Check {
         watching = true
         await this.read()
         if (ended) return
-        stopWatching = network.onChange(({ connected }) => this.tell(connected === true))
+        stopWatching = network.onChange(({ connected }) => this.updateDialog(connected === true))
       }
       callback?.({ haveNetwork: await isConnected() })
     })

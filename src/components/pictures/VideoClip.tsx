@@ -127,13 +127,13 @@ function Clip(props: VideoClipProps) {
   }, [player, shouldPlay])
 
   useEffect(() => {
-    const tell = () => latest.current.onPlaybackStatusUpdate?.(status())
+    const reportStatus = () => latest.current.onPlaybackStatusUpdate?.(status())
     const listeners = [
-      player.addListener('playingChange', tell),
-      player.addListener('timeUpdate', tell),
+      player.addListener('playingChange', reportStatus),
+      player.addListener('timeUpdate', reportStatus),
       player.addListener('playToEnd', () => latest.current.onPlaybackStatusUpdate?.(status(true))),
       player.addListener('statusChange', ({ error }) => {
-        if (!error) return tell()
+        if (!error) return reportStatus()
         latest.current.onPlaybackStatusUpdate?.({ ...status(), error: error.message })
         latest.current.onError?.(error.message)
       }),

@@ -5,19 +5,19 @@ import { Image } from 'react-native'
 export function useImageRatios(addresses: string[]) {
   const [ratios, setRatios] = useState<Record<string, number | null>>({})
   useEffect(() => {
-    let stands = true
-    const tell = (address: string, ratio: number | null) => {
-      if (stands) setRatios((known) => ({ ...known, [address]: ratio }))
+    let isCurrent = true
+    const setRatio = (address: string, ratio: number | null) => {
+      if (isCurrent) setRatios((known) => ({ ...known, [address]: ratio }))
     }
     for (const address of addresses) {
       Image.getSize(
         address,
-        (width, height) => tell(address, width && height ? height / width : null),
-        () => tell(address, null),
+        (width, height) => setRatio(address, width && height ? height / width : null),
+        () => setRatio(address, null),
       )
     }
     return () => {
-      stands = false
+      isCurrent = false
     }
   }, [addresses.join('\n')])
   return ratios

@@ -73,7 +73,7 @@ export type SpokenAction = Pick<ViewProps, 'accessibilityActions' | 'onAccessibi
 
 interface Props {
   text: string
-  /** Name of the row, for screen readers and the question, where nobody sees which row has opened. */
+  /** Name of the row, for screen readers and in the question. */
   name: string
   /** For actions that can't be undone: asked first unless a finger has opened the row. */
   question?: string

@@ -194,10 +194,10 @@ export class FirmwareUpdate {
     const { success, data } = await getOtaStatus({ device: this.#device, pushRecordId: this.#pushRecordId })
     if (this.#question !== question) return
     this.#question = undefined
-    if (success && data) this.take(data.status)
+    if (success && data) this.handleStatus(data.status)
   }
 
-  private take(status: string) {
+  private handleStatus(status: string) {
     if (RUNNING.includes(status)) this.setUpdating(true)
     if (status === 'SUCCEEDED') {
       this.stopPolling()

@@ -83,14 +83,14 @@ const ChangePhone = observer(function ChangePhone({ route }: Props) {
   const [save, isSaving] = useTask(async () => {
     if (!isRight()) return
     let isDone = false
-    const tell = () => {
+    const onDone = () => {
       Toast.success(translate(done))
       leave()
       isDone = true
     }
-    const explain = (answer: RequestResult) => showRefusal(answer, failed, refused)
-    if (kind === 'phone') await userState.updateUserInfo({ mobile: account, code }, tell, explain)
-    else await userState.updateEmail({ mail: account, code }, tell, explain)
+    const onRefused = (answer: RequestResult) => showRefusal(answer, failed, refused)
+    if (kind === 'phone') await userState.updateUserInfo({ mobile: account, code }, onDone, onRefused)
+    else await userState.updateEmail({ mail: account, code }, onDone, onRefused)
     return isDone
   })
 

@@ -36,7 +36,7 @@ export function useWechatBinding() {
     return save(bindWechat(body), 'BIND_WECHAT_SUCCESS', 'BIND_WECAHT_FAIL')
   }
 
-  const refuse = (code?: string | number) =>
+  const showFailure = (code?: string | number) =>
     Toast.error(translate(code === PROVIDER_MISSING ? 'NOT_INSTALL_APP' : 'AUTH_LOGIN_FAILED'))
 
   async function unbind(openId: string) {
@@ -50,7 +50,7 @@ export function useWechatBinding() {
     if (!(await hasProfile(userState))) return
     const { openid } = userState.userInfo
     if (openid) await unbind(openid)
-    else await whileLoading(wechatLogin(bindPerson, refuse), translate('LOADING'))
+    else await whileLoading(wechatLogin(bindPerson, showFailure), translate('LOADING'))
   })
 
   return { offered, change }

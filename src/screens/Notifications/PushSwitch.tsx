@@ -15,7 +15,7 @@ interface Props {
 /** Whether the phone allows the app's notifications; taken as allowed until the phone has answered. */
 export const pushPermission = makeAutoObservable({
   isGranted: true,
-  async look() {
+  async check() {
     const status = await getPermissionStatus('PUSH')
     runInAction(() => {
       pushPermission.isGranted = status === 'granted'
@@ -32,8 +32,8 @@ export const pushPermission = makeAutoObservable({
 
 /** Switch for notifications: off as long as the phone forbids them; turning it on asks for the permission. */
 export const PushSwitch = observer(function PushSwitch({ value, onValueChange, ...props }: Props) {
-  useEffect(() => void pushPermission.look(), [])
-  useForeground(pushPermission.look)
+  useEffect(() => void pushPermission.check(), [])
+  useForeground(pushPermission.check)
   const turn = async (on: boolean) => {
     if (!on || (await pushPermission.ask())) onValueChange(on)
   }

@@ -24,13 +24,13 @@ import { ThemeManager } from '@/theme/ThemeManager'
 /** Whether the app may use the phone's calendar; checked again on return from the phone's settings. */
 function useCalendarPermission() {
   const [isGranted, setGranted] = useState(false)
-  const look = () =>
+  const check = () =>
     checkCalendarPermission().then(
       (status) => setGranted(status === 'authorized'),
       () => setGranted(false),
     )
-  useEffect(() => void look(), [])
-  useForeground(look)
+  useEffect(() => void check(), [])
+  useForeground(check)
   const [ask] = useTask(async () => {
     const isAllowed = await requestCalendarPermission().catch(() => false)
     setGranted(isAllowed)

@@ -182,12 +182,12 @@ export class PanelPage {
       groupID
         ? membersOf(this.stores, this.params).map((member) => data.get(member.deviceId ?? ''))
         : [data.get(deviceId)]
-    const take = () => {
+    const update = () => {
       this.takeData()
       this.refresh()
     }
     // Values that the panel has just set show at once: the next tap may add to them.
-    this.follow(entries, take, DATA_INTERVAL, (news) => news.some((entry) => entry?.fromCmd))
+    this.follow(entries, update, DATA_INTERVAL, (news) => news.some((entry) => entry?.fromCmd))
   }
 
   private followConnections() {

@@ -38,22 +38,22 @@ export default function VaccineCalendarSettings({ route }: ScreenProps<BabyParam
   const isAll = candidates.length > 0 && candidates.every(({ id }) => chosen.has(id))
 
   /** Ids of the doses in the calendar, after a check for events that were deleted there. */
-  const look = async () => {
+  const readCalendar = async () => {
     await updatePlanEvents(candidates, baby)
     return getSyncedRecordIds()
   }
   useEffect(() => {
-    void look().then(choose)
+    void readCalendar().then(choose)
   }, [plan.data])
 
   const [confirm, isSyncing] = useTask(async () => {
-    const stored = await look()
+    const stored = await readCalendar()
     const added = candidates.filter(({ id }) => chosen.has(id) && !stored.has(id))
     const removed = candidates.filter(({ id }) => !chosen.has(id) && stored.has(id))
     if (!added.length && !removed.length) return Toast.info(translate('当前选择没有变化'))
     if (added.length && (await mayWrite()) !== 'granted') return
     const failed = await whileLoading(sync(added, removed, baby), translate('正在同步'))
-    choose(await look())
+    choose(await readCalendar())
     if (failed) Toast.error(translate('同步失败，请稍后重试'))
     else Toast.success(translate('同步完成'))
   })

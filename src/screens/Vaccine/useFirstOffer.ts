@@ -16,7 +16,7 @@ export function useFirstOffer(baby: BabyParams, stages?: VaccineStage[]) {
   useEffect(() => {
     if (!stages) return
     let isCurrent = true
-    const consider = async () => {
+    const offerIfDue = async () => {
       if (isOver.current) return
       const isAnswered = await isFirstPromptDone()
       // Not over another page, where the plan isn't visible.
@@ -25,7 +25,7 @@ export function useFirstOffer(baby: BabyParams, stages?: VaccineStage[]) {
       isOver.current = isAnswered || records.length > 0
       if (records.length && (await offer(records))) await markFirstPromptDone()
     }
-    consider().catch(console.warn)
+    offerIfDue().catch(console.warn)
     return () => {
       isCurrent = false
     }

@@ -14,7 +14,7 @@ export function usePayment<A extends unknown[]>(
 ) {
   const { appState } = useStores()
   const isGone = useUnmountedRef()
-  const askForHelp = async () => {
+  const offerFeedback = async () => {
     const question = { title: translate('PAYING'), text: translate('HAVE_QUESTION_WITH_ORDER') }
     if (await appState.ask({ ...question, yes: translate('FEED_BACK') })) navigation.navigate('Feedback')
   }
@@ -25,7 +25,7 @@ export function usePayment<A extends unknown[]>(
     // The page was left: its messages would disturb on another one.
     if (isGone.current) return
     Toast.hideLoading()
-    if (isRefused) return askForHelp()
+    if (isRefused) return offerFeedback()
     if (!isSuccess) return Toast.info(translate(isOpen ? 'PAYING' : 'PAY_FAILED_PLEASE_RETRY'))
     if (isExist) Toast.success(translate('HAS_PAID'))
     return done?.()

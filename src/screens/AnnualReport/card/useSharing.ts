@@ -22,7 +22,7 @@ export function useSharing() {
   const { appState } = useStores()
   const card = useRef<ViewInstance>(null)
 
-  const tell = (title: string, text: string) =>
+  const showMessage = (title: string, text: string) =>
     appState.showAlert(title, text, [{ text: translate('CONFIRM'), onClick: appState.hideAlert }])
   /** Runs `work`; when it throws, shows an alert with these texts. */
   const runOrAlert = async (title: string, text: string, work: () => Promise<unknown>) => {
@@ -30,23 +30,23 @@ export function useSharing() {
       await work()
     } catch (error) {
       console.warn('The card of the yearly report could not be shared or saved.', error)
-      tell(title, text)
+      showMessage(title, text)
     }
   }
 
   const send = (to: 'chat' | 'moments') =>
     runOrAlert('分享失败', SHARING_FAILED[to], async () => {
-      if (!(await wechat.isInstalled())) return tell('提示', '请先安装微信')
+      if (!(await wechat.isInstalled())) return showMessage('提示', '请先安装微信')
       const { errCode, errStr } = await wechat.sharePicture(await takePicture(card), to)
-      if (errCode && errCode !== CANCELLED) tell('分享失败', errStr || SHARING_FAILED[to])
+      if (errCode && errCode !== CANCELLED) showMessage('分享失败', errStr || SHARING_FAILED[to])
     })
 
   const publish = () =>
     runOrAlert('发布失败', '发布到抖音时出现错误', async () => {
-      if (!douyin.isAvailable()) return tell('提示', '抖音发布功能不可用')
+      if (!douyin.isAvailable()) return showMessage('提示', '抖音发布功能不可用')
       const { success, message } = await douyin.publishPicture(await takePicture(card))
-      if (success) tell('成功', '已调起抖音发布')
-      else tell('提示', message || '发布失败')
+      if (success) showMessage('成功', '已调起抖音发布')
+      else showMessage('提示', message || '发布失败')
     })
 
   const offerSettings = async () => {
@@ -63,7 +63,7 @@ export function useSharing() {
       const { permission } = await requestAuthorization('CAMERA_ROLL')
       const place = { album: '年度报告', name: `annual_report_${Date.now()}.png` }
       if (permission && (await mediaLibrary.save(await takePicture(card), place)))
-        tell('保存成功', '图片已保存到相册')
+        showMessage('保存成功', '图片已保存到相册')
       else void offerSettings()
     })
 

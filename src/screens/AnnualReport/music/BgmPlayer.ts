@@ -24,7 +24,7 @@ export class BgmPlayer {
   private constructor() {
     // Pauses in the background, and only resumes if the user hadn't paused the music.
     appLife.onStateChange((state) => {
-      if (this.playing && state !== 'inactive') this.tell(state === 'active' ? 'play' : 'pause')
+      if (this.playing && state !== 'inactive') this.callTrack(state === 'active' ? 'play' : 'pause')
     })
   }
 
@@ -40,12 +40,12 @@ export class BgmPlayer {
     await this.ensureLoaded()
     if (this.wanted !== 'playing' || !this.sound) return
     // In the background the music only starts when the app returns.
-    if (appLife.state() === 'background' || this.tell('play')) this.set(true)
+    if (appLife.state() === 'background' || this.callTrack('play')) this.set(true)
   }
 
   async pauseAsync() {
     if (this.wanted === 'playing') this.wanted = 'resting'
-    if (this.tell('pause')) this.set(false)
+    if (this.callTrack('pause')) this.set(false)
   }
 
   async stopAsync() {
@@ -77,14 +77,14 @@ export class BgmPlayer {
   }
 
   private unload() {
-    this.tell('pause')
-    this.tell('unload')
+    this.callTrack('pause')
+    this.callTrack('unload')
     this.sound = undefined
     this.set(false)
   }
 
   /** Whether there is a track and the call succeeded. */
-  private tell(call: keyof LoopingTrack) {
+  private callTrack(call: keyof LoopingTrack) {
     try {
       this.sound?.[call]()
       return !!this.sound

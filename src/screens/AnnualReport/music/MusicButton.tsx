@@ -18,8 +18,12 @@ import { BgmPlayer } from './BgmPlayer'
 const quick = Easing.out(Easing.quad)
 const breath = Easing.inOut(Easing.quad)
 
-const over = (value: Animated.Value, toValue: number, duration: number, easing: (time: number) => number) =>
-  towards(value, toValue, { duration, easing })
+const animate = (
+  value: Animated.Value,
+  toValue: number,
+  duration: number,
+  easing: (time: number) => number,
+) => towards(value, toValue, { duration, easing })
 
 /** Pauses and resumes the report's music, and shows whether it plays. */
 export function MusicButton({ style }: { style?: StyleProp<ViewStyle> }) {
@@ -36,7 +40,7 @@ export function MusicButton({ style }: { style?: StyleProp<ViewStyle> }) {
   }, [scale, isPlaying])
 
   const press = () => {
-    Animated.sequence([over(scale, 0.94, 80, quick), towards(scale, 1, settling(16, 240, 0.6))]).start()
+    Animated.sequence([animate(scale, 0.94, 80, quick), towards(scale, 1, settling(16, 240, 0.6))]).start()
     void player.toggleAsync()
   }
   return (
@@ -75,7 +79,7 @@ interface IconProps {
 function Icon({ source, shown, scale, style }: IconProps) {
   const opacity = useRef(new Animated.Value(shown ? 1 : 0)).current
   useEffect(() => {
-    over(opacity, shown ? 1 : 0, 320, Easing.bezier(0.22, 0.61, 0.36, 1)).start()
+    animate(opacity, shown ? 1 : 0, 320, Easing.bezier(0.22, 0.61, 0.36, 1)).start()
   }, [opacity, shown])
   return <Animated.Image source={source} style={[styles.icon, style, { opacity, transform: [{ scale }] }]} />
 }
@@ -87,12 +91,12 @@ function Halo({ isPlaying }: { isPlaying: boolean }) {
   const opacity = useRef(new Animated.Value(0)).current
   const scale = useRef(new Animated.Value(1)).current
   useEffect(() => {
-    if (!isPlaying) return over(opacity, 0, 220, quick).start()
+    if (!isPlaying) return animate(opacity, 0, 220, quick).start()
     opacity.setValue(0.22)
     scale.setValue(1)
     if (!isInFront || lessMotion) return
     const loop = Animated.loop(
-      Animated.sequence([over(scale, 1.14, 1200, breath), over(scale, 1, 1200, breath)]),
+      Animated.sequence([animate(scale, 1.14, 1200, breath), animate(scale, 1, 1200, breath)]),
     )
     loop.start()
     return () => loop.stop()

@@ -43,8 +43,7 @@ function actionOf({ data, canCancel = false, onConfig, onCancel }: Props) {
   }
 }
 
-/** The appliance's state as a text. */
-function wordsFor({ configState, reason }: ConfigQueueItem) {
+function stateText({ configState, reason }: ConfigQueueItem) {
   switch (configState) {
     case ConfigState.Waiting:
     case ConfigState.Processing:
@@ -66,12 +65,12 @@ export const FoundDeviceRow = observer(function FoundDeviceRow(props: Props) {
   const name = deviceList.nameOf(data)
   const hasTwin = among.some((one) => one.mac !== data.mac && deviceList.nameOf(one) === name)
   const mark = hasTwin ? data.mac.slice(-4) : ''
-  const words = wordsFor(data)
+  const state = stateText(data)
   return (
     <TouchableOpacity
       accessibilityRole="button"
       {...testID('FOUND_DEVICE')}
-      accessibilityLabel={[name, mark, words].filter(Boolean).join(' ')}
+      accessibilityLabel={[name, mark, state].filter(Boolean).join(' ')}
       disabled={!action}
       onPress={() => action?.(data)}
       style={[styles.row, !isFirst && styles.line]}
@@ -81,9 +80,9 @@ export const FoundDeviceRow = observer(function FoundDeviceRow(props: Props) {
         <FontText numberOfLines={1} style={styles.name}>
           {name}
         </FontText>
-        {!!words && (
-          <FontText numberOfLines={2} style={styles.words}>
-            {words}
+        {!!state && (
+          <FontText numberOfLines={2} style={styles.state}>
+            {state}
           </FontText>
         )}
       </View>
@@ -105,5 +104,5 @@ const sheet = QStyleSheet.create({
   mark: { fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
   texts: { flex: 1, minWidth: 0 },
   name: { fontSize: 16, lineHeight: 22, color: DynamicColors.subTitleTextColor },
-  words: { fontSize: 12, lineHeight: 16, color: DynamicColors.subTitleTextColor },
+  state: { fontSize: 12, lineHeight: 16, color: DynamicColors.subTitleTextColor },
 })

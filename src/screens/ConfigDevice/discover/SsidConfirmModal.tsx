@@ -22,7 +22,7 @@ interface Props {
 /** Asks for the Wi-Fi that a new appliance is to join. */
 export const SsidConfirmModal = observer(function SsidConfirmModal(props: Props) {
   const { visible, mustConfirm, isRefused, onClose, onConfirm } = props
-  const take = ({ wifiSSID, key, useSpecifiedWifi }: Partial<WifiCredentials>) => {
+  const confirm = ({ wifiSSID, key, useSpecifiedWifi }: Partial<WifiCredentials>) => {
     // The form reports the phone's network even while the sheet is closing.
     if (visible && wifiSSID && key) onConfirm({ wifiSSID, key, useSpecifiedWifi })
   }
@@ -36,8 +36,8 @@ export const SsidConfirmModal = observer(function SsidConfirmModal(props: Props)
         ignoresReturnKey
         isRefused={isRefused}
         btnText={translate('CONFIRM')}
-        onConfirm={take}
-        onListen={(reading) => !mustConfirm && take(reading)}
+        onConfirm={confirm}
+        onListen={(reading) => !mustConfirm && confirm(reading)}
       />
     </BottomSheet>
   )

@@ -14,14 +14,14 @@ export function useLocationServiceWatcher(platforms?: (typeof Platform.OS)[]) {
   useEffect(() => {
     if (!isActive) return
     let isMounted = true
-    const take = (now: boolean) => isMounted && setOn(now)
-    const look = () =>
-      phoneSwitches.location().then(take, (error) => {
+    const update = (now: boolean) => isMounted && setOn(now)
+    const check = () =>
+      phoneSwitches.location().then(update, (error) => {
         console.warn('The state of the location services could not be read.', error)
-        take(false)
+        update(false)
       })
-    void look()
-    const timer = setInterval(look, POLL_INTERVAL)
+    void check()
+    const timer = setInterval(check, POLL_INTERVAL)
     return () => {
       isMounted = false
       clearInterval(timer)

@@ -24,7 +24,7 @@ export function useWifiCredentials(isFollowing: boolean, chosen?: WifiCredential
   useEffect(() => {
     if (!isDue) return
     let latest = 0
-    const look = async (state: NetworkState) => {
+    const update = async (state: NetworkState) => {
       latest += 1
       const own = latest
       const now = await knownWifi(state)
@@ -32,8 +32,8 @@ export function useWifiCredentials(isFollowing: boolean, chosen?: WifiCredential
       setCredentials((held) => (held?.wifiSSID === now?.wifiSSID && held?.key === now?.key ? held : now))
     }
     const stops = [
-      network.onChange((state) => void look(state)),
-      network.onWifi(() => void network.fetch().then(look)),
+      network.onChange((state) => void update(state)),
+      network.onWifi(() => void network.fetch().then(update)),
     ]
     return () => {
       latest = Number.NaN

@@ -65,7 +65,7 @@ function useHotspot(props: Props) {
           const prefix = latest.current.configModel?.productConfig.softAPSSIDPrefix ?? ''
           return name !== '' && name !== configWifi.NETWORKED_SSID && name.includes(prefix)
         },
-        onLook(name) {
+        onCheck(name) {
           known.current = name
         },
         onJoin() {

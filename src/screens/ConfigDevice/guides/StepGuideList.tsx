@@ -8,9 +8,9 @@ import type { GuideStep } from './steps'
 
 interface Props {
   data: GuideStep[]
-  noShowStepTtile?: boolean
+  hidesStepTitle?: boolean
   /** No line under the picture of a guide's only step. */
-  nowShowContentLine?: boolean
+  hidesLine?: boolean
   /** Style of each card. */
   stepStyle?: StyleProp<ViewStyle>
   /** Style of a guide's only step. */
@@ -36,7 +36,7 @@ function stepTitle(position: number, count: number) {
 }
 
 /** A guide with a card for each step. A single step only shows its picture, since the page shows its text. */
-export function StepGuideList({ data, noShowStepTtile, nowShowContentLine, ...look }: Props) {
+export function StepGuideList({ data, hidesStepTitle, hidesLine, ...look }: Props) {
   const styles = sheet.useDynamicStyle()
   if (data.length === 1) {
     const [step] = data
@@ -45,14 +45,14 @@ export function StepGuideList({ data, noShowStepTtile, nowShowContentLine, ...lo
         {step.renderBox?.() ?? (
           <>
             <GuidePicture step={step} isLarge />
-            {!nowShowContentLine && <View style={styles.line} />}
+            {!hidesLine && <View style={styles.line} />}
           </>
         )}
       </View>
     )
   }
   return data.map((step, index) => {
-    const title = noShowStepTtile ? undefined : stepTitle(index + 1, data.length)
+    const title = hidesStepTitle ? undefined : stepTitle(index + 1, data.length)
     return (
       <View key={index} style={[styles.card, look.stepStyle]}>
         {step.renderBox ? (

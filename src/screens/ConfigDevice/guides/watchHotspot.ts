@@ -7,7 +7,7 @@ interface Watch {
   known: string | undefined
   isHotspot: (name: string) => boolean
   /** Called with the phone's Wi-Fi at each check. */
-  onLook: (name: string) => void
+  onCheck: (name: string) => void
   /** Called once: when the phone joins the appliance's hotspot, or the app returns to the front while it is in it. */
   onJoin: () => void
 }
@@ -15,29 +15,29 @@ interface Watch {
 const POLL_INTERVAL = 1000
 
 /** Watches the phone's Wi-Fi while the app is in front. Returns a function that stops it. */
-export function watchHotspot({ known, isHotspot, onLook, onJoin }: Watch) {
+export function watchHotspot({ known, isHotspot, onCheck, onJoin }: Watch) {
   let last = known
   let hasEnded = false
 
-  const look = async () => {
+  const check = async () => {
     if (appLife.state() !== 'active') return
     const name = await wifiName()
     if (hasEnded || appLife.state() !== 'active') return
     const isNew = name !== last
     last = name
-    onLook(name)
+    onCheck(name)
     if (!isNew || !isHotspot(name)) return
     end()
     onJoin()
   }
-  const timer = setInterval(look, POLL_INTERVAL)
+  const timer = setInterval(check, POLL_INTERVAL)
   const stops = [
-    network.onChange(() => void look()),
-    network.onWifi(() => void look()),
+    network.onChange(() => void check()),
+    network.onWifi(() => void check()),
     appLife.onStateChange((state) => {
       if (state !== 'active') return
       last = undefined
-      void look()
+      void check()
     }),
   ]
   function end() {

@@ -135,26 +135,27 @@ export class WifiWatch {
   /** Checks may overlap: only the latest one counts. */
   async read({ type }: NetworkState): Promise<unknown> {
     const look = ++this.#looks
-    const take = (reading: WifiReading) => this.#isWatching && look === this.#looks && this.take(reading)
+    const applyLatest = (reading: WifiReading) =>
+      this.#isWatching && look === this.#looks && this.apply(reading)
     runInAction(() => {
       this.hasLooked = true
     })
-    if (type !== 'wifi') return take({ enableWifi: false, wifiSSID: '', key: '' })
+    if (type !== 'wifi') return applyLatest({ enableWifi: false, wifiSSID: '', key: '' })
 
     const asks = !this.#hasAsked
     const location = await this.checkLocation()
     // Other checks may have begun while the question for permission was open, without knowing the answer.
     if (asks && this.#hasAsked && look !== this.#looks) return this.#isWatching && this.look()
     const unknown = { enableWifi: true, wifiSSID: '', key: '', ...location }
-    if (!location.hasLocationPermission) return take(unknown)
+    if (!location.hasLocationPermission) return applyLatest(unknown)
     const name = await wifiName()
     const isElsewhere = isHotspot(name)
     const wifiSSID = isElsewhere ? this.#getLast() : name
-    if (!wifiSSID) return take({ ...unknown, enableWifi: !isElsewhere })
-    take({ enableWifi: true, wifiSSID, key: await getSSIDPassword(wifiSSID), ...location })
+    if (!wifiSSID) return applyLatest({ ...unknown, enableWifi: !isElsewhere })
+    applyLatest({ enableWifi: true, wifiSSID, key: await getSSIDPassword(wifiSSID), ...location })
   }
 
-  private take({ key, ...reading }: WifiReading) {
+  private apply({ key, ...reading }: WifiReading) {
     const isTyped = Boolean(reading.wifiSSID) && reading.wifiSSID === this.typed?.ssid
     // Listeners mustn't act on a half-typed password.
     this.#onRead(isTyped ? reading : { ...reading, key })

@@ -67,13 +67,13 @@ export class Preview {
  * that would start an action again, such as dispensing water when no bottle may be in place.
  */
 function valuesToRestore(before: Attrs, shown: Attrs, now: Attrs, powerAttr: string): Attrs {
-  const mayReturn = (name: string) =>
+  const mayRestore = (name: string) =>
     before[name] !== true || [powerAttr, ...SOUNDS_AND_LIGHTS].includes(name)
   const names = Object.keys(shown).filter(
     (name) =>
       before[name] !== undefined && !isSame(before[name], now[name]) && isSame(shown[name], now[name]),
   )
-  const back = Object.fromEntries(names.filter(mayReturn).map((name) => [name, before[name]]))
+  const back = Object.fromEntries(names.filter(mayRestore).map((name) => [name, before[name]]))
   const isOff = now[powerAttr] === false
   const staysOff = !back[powerAttr] && (isOff || before[powerAttr] === false)
   const isTold = Object.keys(back).length > 0 || !isOff

@@ -2,7 +2,7 @@ import type { SceneTaskItem } from '@/config/products/types'
 import { productI18n } from '@/services/products/productI18n'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet, type Theme, withTheme } from '@/theme/kit'
-import { givenTo } from '../editor/taskTexts'
+import { panelArguments } from '../editor/taskTexts'
 import { PanelPart } from '../PanelPart'
 
 interface Props {
@@ -21,7 +21,7 @@ export const TaskName = withTheme(function TaskName({ theme, of, productKey = ''
   const { renderName } = of
   if (!renderName) return plain
   const draw = () => {
-    const name = renderName({ task: of, ...given, ...givenTo(productKey, theme) })
+    const name = renderName({ task: of, ...given, ...panelArguments(productKey, theme) })
     return typeof name === 'string' ? <FontText style={styles.name}>{name}</FontText> : name
   }
   return <PanelPart draw={draw} fallback={plain} />

@@ -11,7 +11,7 @@ import { PanelPart } from '../PanelPart'
 import { settingTexts } from '../timers/timerTask'
 
 /** Arguments that a panel's functions get besides the task. */
-export const givenTo = (productKey: string, theme: object) => ({
+export const panelArguments = (productKey: string, theme: object) => ({
   theme,
   productConfig: getItemForPk(productKey)?.templateConfig,
   productI18n: (key: string, _product?: unknown, options?: object) => productI18n(key, productKey, options),
@@ -66,7 +66,7 @@ export function conditionText(condition: ReportCondition, theme: object): TaskTe
     const option = optionOf(task, value)
     return ` (${option ? text(option.label) : ' '})`
   }
-  const of = { ...givenTo(productKey, theme), task, device: { sno, productKey } }
+  const of = { ...panelArguments(productKey, theme), task, device: { sno, productKey } }
   const base = describeTask(task?.renderName, of, text(label))
   return { ...base, text: base.text + compared() }
 }
@@ -81,7 +81,7 @@ export function resultText(result: DeviceResult, device: SceneDeviceEntry, theme
   const value = attrs[task.attr ?? '']
   const option = dataType === 'Enumeration' && optionOf(task, value)
   const chosen = option ? `(${text(option.label)})` : dataType === 'Number' ? `(${value})` : ''
-  const of = { ...givenTo(productKey, theme), task, device, attrs, languageKey: ports.languageKey() }
+  const of = { ...panelArguments(productKey, theme), task, device, attrs, languageKey: ports.languageKey() }
   return describeTask(task.renderName ?? task.renderResName, of, text(label) + chosen)
 }
 

@@ -53,7 +53,7 @@ export function useSceneVoice(homeId: number) {
   const [isAllowed, setAllowed] = useState(false)
   const [known, setKnown] = useState<string>()
 
-  const look = useCallback(async () => {
+  const findShortcut = useCallback(async () => {
     const { id } = scenes.detail
     const answer = id ? await shortcuts.find(String(id)) : undefined
     if (scenes.detail.id === id) setKnown(answer?.success ? answer.data?.UUID : undefined)
@@ -63,8 +63,8 @@ export function useSceneVoice(homeId: number) {
     setCanAdd(true)
     // "denied": the user can still be asked; after "blocked" only the phone's settings help.
     setAllowed(['granted', 'limited', 'denied'].includes(await getPermissionStatus('SIRI')))
-    await look()
-  }, [look])
+    await findShortcut()
+  }, [findShortcut])
   useFocusEffect(
     useCallback(() => {
       void read()
@@ -79,7 +79,7 @@ export function useSceneVoice(homeId: number) {
   }
   const add = async () => {
     await (known ? edit(known) : addToVoice(scenes.detail, homeId, 'second'))
-    await look()
+    await findShortcut()
   }
   return { canAdd, isOffered: canAdd && Boolean(scenes.detail.id), isKnown: Boolean(known), isAllowed, add }
 }

@@ -21,7 +21,7 @@ export default function SceneGeoFence({ route }: ScreenProps<{ taskIndex: TaskIn
   const [choose] = useTask(async (status: 'leave' | 'enter') => {
     const stored = scenes.detail.conditions[taskIndex === 'new' ? -1 : taskIndex]
     const answer = await pickRegion(stored?.type === 'FENCE' ? placeIn(stored) : {})
-    if (!answer.success) return tellWhy(answer)
+    if (!answer.success) return showReason(answer)
     // Where the phone has no map to choose on, the answer has no data.
     if (!answer.data) return
     scenes.addCondition({ type: 'FENCE', status, ...placeIn(answer.data), path: 3 }, placeOf(taskIndex))
@@ -38,7 +38,7 @@ export default function SceneGeoFence({ route }: ScreenProps<{ taskIndex: TaskIn
   )
 }
 
-function tellWhy({ showToast, permission, isAlways }: Awaited<ReturnType<typeof pickRegion>>) {
+function showReason({ showToast, permission, isAlways }: Awaited<ReturnType<typeof pickRegion>>) {
   if (!showToast) return
   if (permission === false) Toast.error(translate('GEOFENCE_REJESTED_TIPS'))
   else if (isAlways === false) Toast.error(translate('GEOFENCE_NOT_ALWALYS_ALLOW_TIPS'))

@@ -58,7 +58,7 @@ export function countedAmong(devices: SyncDevice[]) {
   return (synced.length ? synced : devices).map(({ sno }) => sno)
 }
 
-/** A failure with the text that tells of it: the server's own or, if there is none, `otherwise`. */
+/** A failed answer with a message for the user: the server's or, without one, `otherwise`. */
 export const failure = (answer: RequestResult, otherwise = ''): RequestResult<never> => ({
   code: answer.code,
   isStale: answer.isStale,

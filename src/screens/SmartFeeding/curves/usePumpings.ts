@@ -16,7 +16,7 @@ interface Pumpings {
 export function usePumpings(props: CurveProps, hasAmount: (day: SuckRecord) => boolean) {
   const { snoList, dateType } = props
   const ask = async (times: Times, matters: () => boolean): Promise<RequestResult<Pumpings>> => {
-    const tell = (answer: RequestResult<unknown>, otherwise: TextKey) =>
+    const showFailure = (answer: RequestResult<unknown>, otherwise: TextKey) =>
       matters() && showServerMessage(answer, otherwise)
     const [each, days] = await Promise.all([
       querySuckRecordDetailV2({ ...times, snoList, size: 1000 }),
@@ -25,10 +25,10 @@ export function usePumpings(props: CurveProps, hasAmount: (day: SuckRecord) => b
         : undefined,
     ])
     if (!each.success) {
-      tell(each, '获取曲线数据失败')
+      showFailure(each, '获取曲线数据失败')
       return { success: false }
     }
-    if (days && !days.success) tell(days, '获取聚合数据失败')
+    if (days && !days.success) showFailure(days, '获取聚合数据失败')
     return {
       success: true,
       data: {
