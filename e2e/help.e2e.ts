@@ -34,7 +34,7 @@ test('help questions are loaded again after a failure, an answer plays its video
     await page.getByText('从相册选择').click()
     await (await chooser).setFiles('sandbox/pictures/mama.png')
   }
-  // A report that was left no longer waits for its pictures.
+  // The loading box of an upload closes with the page of the report.
   const sent = Promise.withResolvers<void>()
   faults.push({ path: 'singleUpload', until: sent.promise, times: 1 })
   await choosePicture()

@@ -30,7 +30,7 @@ async function pageScript(folder: string) {
   const result = await build({
     ...common,
     entryPoints: [join(folder, 'page.ts')],
-    // Web views of older phones.
+    // Older phones' web views lack newer syntax.
     target: 'es2019',
     tsconfigRaw: {},
   })
@@ -43,7 +43,7 @@ async function script(folder: string) {
     ...common,
     entryPoints: [join(folder, 'index.tsx')],
     format: 'cjs',
-    // What Hermes understands.
+    // Hermes lacks some newer syntax.
     target: 'es2019',
     jsx: 'transform',
     jsxFactory: '__quenmarSuperAppEnv__React.createElement',

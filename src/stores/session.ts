@@ -116,7 +116,7 @@ export async function setTokenInfo({ token, uid, refreshToken, createdAt, expire
     : NO_RENEWAL
   // Started before anything is awaited, so that a later read or removal finds the complete session.
   const stored = attempt(() => SecureStore.change({ token, ...(uid && { uid }), ...renewal }))
-  // After that: whoever observes the log-in may ask for the stored `uid` at once.
+  // Called once the write has begun: observers of the log-in may read the stored `uid` immediately.
   setToken(token)
   await attempt(() => RNQenUserManagerModule.updateAuthorizeData({ uid: uid || globals.uid, token }))
   await stored

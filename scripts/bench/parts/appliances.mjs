@@ -1,4 +1,4 @@
-// What a houseful of appliances that report costs the app.
+// How much processor time and memory the app needs for many appliances that report.
 import { atHome, furnish, ownHomes, readAhead, withApp } from '../app.mjs'
 import { show, threadTime, whileReporting } from '../measure.mjs'
 

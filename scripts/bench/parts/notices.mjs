@@ -1,4 +1,4 @@
-// What notices cost an idle app: it asks for them every four seconds, and mostly nothing is new.
+// How much processor time notices take in an idle app, which asks for them every four seconds, mostly for nothing new.
 import { appliances } from '../../../sandbox/appliances/appliances.ts'
 import { notices } from '../../../sandbox/resources/notices.ts'
 import { atHome, readAhead, withApp } from '../app.mjs'

@@ -1,4 +1,5 @@
-// What a browser reads before the first screen; overlays, languages and large tables follow in files of their own.
+// The size of the scripts that a browser loads before the first screen; overlays, languages and large tables follow in
+// other files.
 import { readFileSync, statSync } from 'node:fs'
 import { join } from 'node:path'
 import { cache } from '../../lib.mjs'

@@ -52,7 +52,6 @@ export const FEED_TYPE_LABEL: Record<number, TextKey> = {
   [FEED_TYPE_BREAST]: '母乳喂养',
 }
 
-/** One feeding. */
 export interface FeedRecord {
   id: number
   feedType: number

@@ -75,7 +75,7 @@ export function sendOnce<A extends Answer>(
   })
 }
 
-/** For changes that mustn't simply be sent again: whatever is left open is settled by the next try. */
+/** For changes that mustn't simply be sent again: if it stays unclear whether one was made, the next try finds out. */
 async function sendAndSettle(
   { address, body, ifLost }: { address: string; body: unknown; ifLost: IfLost },
   send: () => Promise<Answer>,

@@ -102,7 +102,7 @@ export class DeviceListStore {
   readonly setDeviceSubscribe = this.#subscriptions.setDeviceSubscribe
   readonly subscribeLost = this.#subscriptions.subscribeLost
 
-  // What the user does with devices
+  // Changes that the user makes
   readonly #edits: DeviceEdits = new DeviceEdits(this)
   readonly unbindDevice = this.#edits.unbindDevice
   readonly unbindThirdDevice = this.#edits.unbindThirdDevice

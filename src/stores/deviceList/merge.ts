@@ -4,7 +4,7 @@ import { getDeviceDefaultName } from '@/services/device/names'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
 import { getItemForPk, getProductName } from '@/services/products/productService'
 
-/** The same for all records of a device, whatever letter case their source uses. */
+/** A key that all records of a device share, even if their sources write the MAC in different letter case. */
 export const deviceKey = ({ mac, productKey }: DeviceIdentity) => getDeviceId({ mac, productKey })
 
 /** Keys of the user's devices; the SDK's list also has other people's devices nearby. */
