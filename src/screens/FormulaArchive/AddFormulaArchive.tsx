@@ -19,7 +19,7 @@ import {
   getFeedTypeLabel,
   getOriginLabel,
   getStageLabel,
-  shown,
+  translatedOptions,
 } from '@/services/formula/formula'
 import { createFormulaArchive } from '@/services/rest/formula'
 import { showHint, showServerMessage, Toast, whileLoading } from '@/services/toast'
@@ -118,7 +118,7 @@ export default function AddFormulaArchive({ route }: ScreenProps<{ babyId: numbe
           key={name}
           visible={picking === name}
           title={translate(CHOICES[name].label)}
-          options={shown(CHOICES[name].options)}
+          options={translatedOptions(CHOICES[name].options)}
           selectedValue={chosen[name]}
           confirmText={translate('CONFIRM')}
           onCancel={close}

@@ -48,7 +48,7 @@ class Manager {
   private loginCallback: ResultCallback | null = null
   private fallbackTimer?: ReturnType<typeof setTimeout>
   private autoOpenUntil = 0
-  private hasOpenedItself = false
+  private hasOpenedAutomatically = false
   private readonly agreeModalListeners = new Set<(shown: boolean) => void>()
   /** Runs once the person agrees to the terms; "oneClick" stands for the one-key log-in itself. */
   private pendingAgreeAction: (() => void) | 'oneClick' | null = null
@@ -135,8 +135,9 @@ class Manager {
    * wants to log in another way.
    */
   openAutomatically(callback: ResultCallback) {
-    if (isLoggedIn() || this.hasOpenedItself || Date.now() > this.autoOpenUntil) return this.showNormalLogin()
-    this.hasOpenedItself = true
+    if (isLoggedIn() || this.hasOpenedAutomatically || Date.now() > this.autoOpenUntil)
+      return this.showNormalLogin()
+    this.hasOpenedAutomatically = true
     this.alertLogin(callback)
   }
 

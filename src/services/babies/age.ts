@@ -7,7 +7,7 @@ export type Day = string | Date | dayjs.Dayjs
  * The same date and time in UTC. Days begin there at 00:00, while in some countries one begins at 01:00 when the clocks
  * change. Without `day` the result is invalid.
  */
-export function read(day?: Day) {
+export function asUtc(day?: Day) {
   const given = dayjs(day || '')
   const start = given.startOf('day')
   return dayjs.utc(start.format('YYYY-MM-DD')).add(given.diff(start))
@@ -21,7 +21,7 @@ function monthsBetween(from: dayjs.Dayjs, to: dayjs.Dayjs) {
 
 /** How old a baby is now, such as "1岁2个月"; empty when the birthday can't be read. */
 export function formatBabyAgeLabel(birthday?: Day) {
-  const [born, now] = [read(birthday), read(new Date())]
+  const [born, now] = [asUtc(birthday), asUtc(new Date())]
   const totalMonths = monthsBetween(born, now)
   if (!(totalMonths > 0)) return formatGrowthStage(birthday)
   const years = Math.trunc(totalMonths / 12)
@@ -32,7 +32,7 @@ export function formatBabyAgeLabel(birthday?: Day) {
 
 /** `both` is the key of the text that has both months and days. */
 function monthsAndDays(both: TextKey, birthday?: Day, at?: Day) {
-  const [born, day] = [read(birthday), read(at ?? new Date())]
+  const [born, day] = [asUtc(birthday), asUtc(at ?? new Date())]
   if (!born.isValid()) return ''
   const months = Math.max(0, monthsBetween(born, day))
   const days = Math.max(0, day.diff(born.add(months, 'month'), 'day'))

@@ -1,6 +1,6 @@
 import { formatDay } from '@/config/i18n/formatDate'
 import { type TextKey, translate } from '@/config/i18n/translate'
-import { type Day, read } from './age'
+import { asUtc, type Day } from './age'
 
 /** Hints under fields that are still empty. */
 export const GROWTH_METRIC_EMPTY_TIPS: Record<'weight' | 'height' | 'headCircumference', TextKey> = {
@@ -11,7 +11,7 @@ export const GROWTH_METRIC_EMPTY_TIPS: Record<'weight' | 'height' | 'headCircumf
 
 /** The number of a day counted from `start`, such as "第 45 天". The first day is day 1. */
 export function formatDayCount(start?: Day, date?: Day) {
-  const [first, day] = [read(start).startOf('day'), read(date).startOf('day')]
+  const [first, day] = [asUtc(start).startOf('day'), asUtc(date).startOf('day')]
   if (!first.isValid() || !day.isValid()) return ''
   return translate('第 {{day}} 天', { day: Math.max(1, day.diff(first, 'day') + 1) })
 }
@@ -29,4 +29,4 @@ export function formatDecimalValue(value: unknown, digits = 1) {
 export const formatMeasureDateLabel = (date: Day) => formatDay(date)
 
 export const isMeasureDateBeforeBirthday = (birthday?: Day, measureDate?: Day) =>
-  read(measureDate).isBefore(read(birthday), 'day')
+  asUtc(measureDate).isBefore(asUtc(birthday), 'day')

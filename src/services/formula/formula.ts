@@ -35,11 +35,11 @@ export const FEED_TYPE_OPTIONS = numbered(['奶粉', '混合', '母乳'], 1)
 export const CURRENT_FEED_TYPE_OPTIONS = FEED_TYPE_OPTIONS.slice(0, 2)
 
 /** Options with translated labels. */
-export const shown = (options: Option[]) =>
+export const translatedOptions = (options: Option[]) =>
   options.map(({ value, label }) => ({ value, label: translate(label, { stage: value }) }))
 
 const labelIn = (options: Option[]) => (value?: number | null) =>
-  shown(options).find((option) => option.value === value)?.label ?? translate('请选择')
+  translatedOptions(options).find((option) => option.value === value)?.label ?? translate('请选择')
 
 export const getOriginLabel = labelIn(FORMULA_ORIGIN_OPTIONS)
 export const getStageLabel = labelIn(FORMULA_STAGE_OPTIONS)
