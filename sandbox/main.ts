@@ -4,7 +4,7 @@ import { parseArgs } from 'node:util'
 import { families } from './families/index.ts'
 import { startSandbox } from './server.ts'
 
-function asked() {
+function readArguments() {
   try {
     const { positionals, values } = parseArgs({
       allowPositionals: true,
@@ -24,7 +24,7 @@ function end(reason: string): never {
   process.exit(2)
 }
 
-const { host, port: first, webRoot } = asked()
+const { host, port: first, webRoot } = readArguments()
 
 async function startOnFreePort() {
   for (let port = first; port < Math.min(first + 50, 65536); port++) {

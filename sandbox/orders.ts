@@ -68,7 +68,7 @@ export async function hold(fault?: Trouble, inTime: (delay: number) => Promise<u
 }
 
 /** Sends an answer's bytes in the way that was ordered. */
-async function hampered(answer: Response, { speed, stallAfter, breakAfter, tamper }: Trouble) {
+async function withTransferFault(answer: Response, { speed, stallAfter, breakAfter, tamper }: Trouble) {
   const bytes = new Uint8Array(await answer.arrayBuffer())
   if (tamper) bytes[bytes.length >> 1] ^= 1
   const end = Math.min(stallAfter ?? bytes.length, breakAfter ?? bytes.length)
@@ -92,10 +92,10 @@ async function hampered(answer: Response, { speed, stallAfter, breakAfter, tampe
   return new Response(body, answer)
 }
 
-function spoilt(data: unknown): unknown {
-  if (Array.isArray(data)) return [null, {}, 7, ...data.map(spoilt), 'odd']
+function withOddEntries(data: unknown): unknown {
+  if (Array.isArray(data)) return [null, {}, 7, ...data.map(withOddEntries), 'odd']
   if (typeof data !== 'object' || !data) return typeof data === 'number' ? String(data) : data
-  return Object.fromEntries(Object.entries(data).map(([name, value]) => [name, spoilt(value)]))
+  return Object.fromEntries(Object.entries(data).map(([name, value]) => [name, withOddEntries(value)]))
 }
 
 const SERVERS = /^\/(aep|upload|gateway|oauth|siteApi|openApi|app|api|parties|sns|templates|faq|v\d)\b/
@@ -114,9 +114,9 @@ export function orders(app: App, world: () => World) {
     if (fault?.status) return c.text(fault.message ?? '', fault.status as 500)
     if (fault?.code) return fail(c, fault.code, fault.message)
     await next()
-    if (fault?.odd) c.res = c.json(spoilt(await c.res.json()))
+    if (fault?.odd) c.res = c.json(withOddEntries(await c.res.json()))
     if (fault?.speed || fault?.stallAfter || fault?.breakAfter !== undefined || fault?.tamper) {
-      c.res = await hampered(c.res, fault)
+      c.res = await withTransferFault(c.res, fault)
     }
   })
 }

@@ -109,7 +109,7 @@ test('buttons on the page of the sandbox change the appliances', async () => {
         method: 'POST',
       })
       const { families } = (await answer.json()) as any
-      return families[0].appliances.find(({ id }: any) => id === pump.id).told
+      return families[0].appliances.find(({ id }: any) => id === pump.id).state
     }
     assert.match(await press('start'), /pumping/)
     assert.match(await press('battery'), /battery 5 %/)

@@ -37,7 +37,7 @@ const guide = (model: string, cover: string, title: Words, text: Words, more: Pa
   ...more,
 })
 
-const told = (kind: 'activity' | 'brand', tall: string, title: Words, text: Words): Post => ({
+const article = (kind: 'activity' | 'brand', tall: string, title: Words, text: Words): Post => ({
   kind,
   cover: plain(tall),
   tall,
@@ -149,7 +149,7 @@ export const posts: Record<number, Post> = {
       en: 'Water first, then level scoops as the tin says. The formula maker has worked it out for you.',
     },
   ),
-  20: told(
+  20: article(
     'activity',
     'tall-full-moon',
     { zh: '满月礼：写下第一个月', en: 'One month: tell us how it went' },
@@ -158,7 +158,7 @@ export const posts: Record<number, Post> = {
       en: 'Share the moment you will remember. Ten sets of storage bottles go out every week.',
     },
   ),
-  21: told(
+  21: article(
     'activity',
     'tall-night-corner',
     { zh: '晒晒你的夜奶角落', en: 'Show us your night corner' },
@@ -167,7 +167,7 @@ export const posts: Record<number, Post> = {
       en: 'A small light, a chair, some water. Take a picture and give other parents an idea.',
     },
   ),
-  22: told(
+  22: article(
     'brand',
     'tall-story',
     { zh: '我们为什么做小家电', en: 'Why we make small appliances' },
@@ -176,7 +176,7 @@ export const posts: Record<number, Post> = {
       en: 'Because we have looked for a clean bottle at three in the morning, too.',
     },
   ),
-  23: told(
+  23: article(
     'brand',
     'tall-tests',
     { zh: '一台机器要过多少关', en: 'What a machine has to pass' },
@@ -185,7 +185,7 @@ export const posts: Record<number, Post> = {
       en: 'Falls, water and a thousand hours at work. If it fails once, we begin again.',
     },
   ),
-  24: told(
+  24: article(
     'brand',
     'tall-quiet',
     { zh: '安静是设计出来的', en: 'Quiet by design' },

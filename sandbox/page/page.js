@@ -72,14 +72,14 @@ function drawFamilies(families) {
     const draw = (at, isUsed) =>
       list(
         at,
-        appliances.filter(({ used }) => used === isUsed).map(({ told, others, ...lasting }) => lasting),
+        appliances.filter(({ used }) => used === isUsed).map(({ state, others, ...lasting }) => lasting),
         appliance,
       )
     draw(inUse, true)
     draw(boxed, false)
-    for (const { id, told, others } of appliances) {
+    for (const { id, state, others } of appliances) {
       const card = changing.get(id)
-      card.doing.textContent = told
+      card.doing.textContent = state
       list(card.others, others, button(`appliances/${id}`))
     }
   })

@@ -68,11 +68,11 @@ function wordsOf(c: Call, { title, text, author, cover, tall, goods, model = '' 
 /** The brand's posts for young families: banners and cards of the first page, lists and single posts. */
 export const community: Resource = (app, world) => {
   const COMMUNITY = '/aep/app/community'
-  const told = () => communityOf(world())
+  const stored = () => communityOf(world())
 
   /** The posts of the lists, the newest first. */
   const listed = (c: Call) =>
-    Object.entries(told().posts)
+    Object.entries(stored().posts)
       .flatMap(([id, post]) => {
         const type = TYPES[post.kind]
         return type ? [{ id: Number(id), type, model: post.model, ...wordsOf(c, post) }] : []
@@ -138,8 +138,8 @@ export const community: Resource = (app, world) => {
       .filter(finds(keyword))
       .map(({ id, type, title, author, thumb }) => ({
         ...{ id, type, title, author, cover: thumb },
-        ...told().counts(id),
-        isLiked: told().isLiked(uid, id),
+        ...stored().counts(id),
+        isLiked: stored().isLiked(uid, id),
       }))
     const [current, size] = [c.req.param('pageNum'), c.req.param('pageSize')].map(Number)
     return ok(c, page(list, { current, size }))
@@ -148,14 +148,14 @@ export const community: Resource = (app, world) => {
   app.get(`${COMMUNITY}/detail/:id`, (c) => {
     const { uid } = caller(c, world())
     const id = Number(c.req.param('id'))
-    const post = told().posts[id]
+    const post = stored().posts[id]
     if (!post) return fail(c, NO_SUCH_POST, '内容不存在')
     const { title, author, cover, thumb, goods, text, productName } = wordsOf(c, post)
     const { origin } = new URL(c.req.url)
     const common = {
       ...{ title, author, cover },
-      isLiked: told().isLiked(uid, id),
-      likeCount: told().counts(id).likeCount,
+      isLiked: stored().isLiked(uid, id),
+      likeCount: stored().counts(id).likeCount,
       link: post.kind === 'offer' ? `${origin}/shop/v2/goods/${id}` : `${id}`,
     }
     const clip = post.clip && { previewUrl: cover, resourceUrl: `${origin}/clips/${post.clip}.mp4` }
@@ -181,21 +181,21 @@ export const community: Resource = (app, world) => {
 
   app.post(`${COMMUNITY}/view/:id`, (c) => {
     caller(c, world())
-    told().view(Number(c.req.param('id')))
+    stored().view(Number(c.req.param('id')))
     return ok(c)
   })
 
   app.post(`${COMMUNITY}/like/:id`, (c) => {
     const { uid } = caller(c, world())
     const id = Number(c.req.param('id'))
-    if (!told().posts[id]) return fail(c, NO_SUCH_POST, '内容不存在')
-    told().like(uid, id, c.req.query('isLike') === 'true')
+    if (!stored().posts[id]) return fail(c, NO_SUCH_POST, '内容不存在')
+    stored().like(uid, id, c.req.query('isLike') === 'true')
     return ok(c)
   })
 
   // Stands in for the web page of a post at another service.
   app.get('/notes/discovery/item/:id', (c) => {
-    const post = told().posts[Number(c.req.param('id'))]
+    const post = stored().posts[Number(c.req.param('id'))]
     if (!post) return c.notFound()
     const { title, text, cover } = wordsOf(c, post)
     return c.html(`<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width">

@@ -69,7 +69,7 @@ const alarms = (world: World) => world.slice('alarms', () => new Alarms())
 
 /** Who is told of an appliance's alarms and how, and other data that its panel stores on the servers. */
 export const deviceAlarms: Resource = (app, world) => {
-  const told = ({ id, fields }: Kept) => ({ ...fields, id })
+  const withId = ({ id, fields }: Kept) => ({ ...fields, id })
 
   // --- Single alarms
 
@@ -78,7 +78,7 @@ export const deviceAlarms: Resource = (app, world) => {
     bySno(world(), uid, fields.sno, 'view')
     const entry = { id: alarms(world()).newId(), uid, sno: fields.sno, fields }
     alarms(world()).notices.push(entry)
-    return told(entry)
+    return withId(entry)
   }
   const find = (c: Call) => {
     const { uid } = caller(c, world())
@@ -91,7 +91,7 @@ export const deviceAlarms: Resource = (app, world) => {
     const { uid } = caller(c, world())
     const { sno } = bySno(world(), uid, c.req.param('sno'), 'view')
     const own = alarms(world()).notices.filter((entry) => entry.uid === uid && entry.sno === sno)
-    return ok(c, own.map(told))
+    return ok(c, own.map(withId))
   })
   app.post(NOTICES, async (c) => ok(c, add(caller(c, world()).uid, await readBody(c))))
   app.post(`${NOTICES}/batch`, async (c) => {
@@ -140,7 +140,7 @@ export const deviceAlarms: Resource = (app, world) => {
       entry = { id: newId(), uid, sno, fields: { ...WAYS } }
       switches.push(entry)
     }
-    return ok(c, told(entry))
+    return ok(c, withId(entry))
   })
   app.post(`${HOMES}/singleDeviceNoticeSetting`, async (c) => {
     const { uid } = caller(c, world())
@@ -154,7 +154,7 @@ export const deviceAlarms: Resource = (app, world) => {
   app.get(`${HOMES}/singleDeviceAlarmMobileList`, (c) => {
     const { uid } = caller(c, world())
     const { productKey = '', mac = '' } = c.req.query()
-    return ok(c, phonesOf(world(), uid, reached(world(), uid, productKey, mac, 'view').sno).map(told))
+    return ok(c, phonesOf(world(), uid, reached(world(), uid, productKey, mac, 'view').sno).map(withId))
   })
   app.post(`${HOMES}/addSingleDeviceAlarmMobile`, async (c) => {
     const { uid } = caller(c, world())

@@ -29,7 +29,7 @@ export const feedingsOf = (world: World, uid: string) => {
     }))
 }
 
-const shown = ({ feeding, sno, productKey }: ReturnType<typeof feedingsOf>[number]) => ({
+const asRecord = ({ feeding, sno, productKey }: ReturnType<typeof feedingsOf>[number]) => ({
   id: feeding.id,
   babyId: feeding.babyId,
   feedType: feeding.type ?? BOTTLE,
@@ -40,7 +40,7 @@ const shown = ({ feeding, sno, productKey }: ReturnType<typeof feedingsOf>[numbe
   productKey,
 })
 
-const told = (list: Brewing[], language: Language) => {
+const analyse = (list: Brewing[], language: Language) => {
   // A single bottle is too little for an analysis.
   if (list.length < 2) return ''
   const total = list.reduce((sum, { wateryield }) => sum + wateryield, 0)
@@ -64,14 +64,14 @@ export const feedings: Resource = (app, world) => {
   }
   const key = { id: isNumber, reportTime: isText, babyId: isNumber }
 
-  const found = (uid: string, { babyId, feedType, snoList, ...range }: any) =>
+  const findFeedings = (uid: string, { babyId, feedType, snoList, ...range }: any) =>
     feedingsOf(world(), uid)
       .filter(({ feeding }) => feeding.babyId === babyId && within(range)(feeding))
       .filter(({ feeding }) => !feedType || (feeding.type ?? BOTTLE) === feedType)
       .filter(isFrom(snoList))
       .sort((a, b) => b.feeding.time - a.feeding.time || b.feeding.id - a.feeding.id)
 
-  const named = (uid: string, { id, reportTime: time, babyId }: any) => {
+  const findFeeding = (uid: string, { id, reportTime: time, babyId }: any) => {
     const known = feedingsOf(world(), uid).find(
       ({ feeding }) => feeding.id === id && feeding.babyId === babyId && reportTime(feeding) === time,
     )
@@ -83,27 +83,27 @@ export const feedings: Resource = (app, world) => {
     const { uid } = caller(c, world())
     const paging = { currentPage: isNumber, pageSize: isNumber }
     const { currentPage, pageSize, ...wanted } = await enveloped(c, shape({ ...filter, ...paging }))
-    return ok(c, page(found(uid, wanted).map(shown), { current: currentPage, size: pageSize }))
+    return ok(c, page(findFeedings(uid, wanted).map(asRecord), { current: currentPage, size: pageSize }))
   })
   app.post(`${FEED}/ai-analysis`, async (c) => {
     const { uid } = caller(c, world())
     const wanted = await enveloped(c, shape({ ...filter, analysisDimension: isNumber }))
-    const list = found(uid, wanted).map(({ feeding }) => feeding)
+    const list = findFeedings(uid, wanted).map(({ feeding }) => feeding)
     await thinking()
-    return ok(c, told(list, c.get('language')))
+    return ok(c, analyse(list, c.get('language')))
   })
   app.post(`${FEED}/edit`, async (c) => {
     const { uid } = caller(c, world())
     const changes = { waterOutput: optional(isAmount), remark: optional(isText) }
     const { waterOutput, remark, ...wanted } = await enveloped(c, shape({ ...key, ...changes }))
-    const feeding = named(uid, wanted)
+    const feeding = findFeeding(uid, wanted)
     feeding.wateryield = waterOutput ?? feeding.wateryield
     feeding.remark = remark ?? feeding.remark
     return ok(c)
   })
   app.post(`${FEED}/delete`, async (c) => {
     const { uid } = caller(c, world())
-    const feeding = named(uid, await enveloped(c, shape(key)))
+    const feeding = findFeeding(uid, await enveloped(c, shape(key)))
     return ok(
       c,
       makerRecords(world()).remove((one) => one === feeding),

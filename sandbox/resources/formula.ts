@@ -111,7 +111,7 @@ export const formulaArchive: Resource = (app, world) => {
   const ARCHIVE = '/aep/tavemi/app/babyFormulaArchive'
 
   /** A stage of one of the caller's own babies. */
-  const named = (c: Call, id: unknown) => {
+  const findStage = (c: Call, id: unknown) => {
     const { uid } = caller(c, world())
     const stage = formulas(world()).all.find((one) => one.id === Number(id))
     if (!stage) throw new Refusal(FORBIDDEN, '记录不存在')
@@ -161,7 +161,7 @@ export const formulaArchive: Resource = (app, world) => {
     return ok(c, list)
   })
   app.get(`${ARCHIVE}/:babyId/detail`, (c) => {
-    const stage = named(c, c.req.query('archiveId'))
+    const stage = findStage(c, c.req.query('archiveId'))
     if (stage.babyId !== Number(c.req.param('babyId'))) throw new Refusal(FORBIDDEN, '记录不存在')
     const archive = formulas(world())
     const costs = archive.of(stage.babyId).map(archive.cost)
@@ -172,7 +172,7 @@ export const formulaArchive: Resource = (app, world) => {
   })
 
   app.put(`${ARCHIVE}/:id`, async (c) => {
-    const stage = named(c, c.req.param('id'))
+    const stage = findStage(c, c.req.param('id'))
     const times = await enveloped(c, shape({ stageStartTime: isMoment, stageEndTime: isMoment }))
     const { stageStartTime, stageEndTime } = times
     if (stageEndTime < stageStartTime) return fail(c, 504, '结束日期不能早于开始日期')
@@ -180,12 +180,12 @@ export const formulaArchive: Resource = (app, world) => {
     return ok(c)
   })
   app.put(`${ARCHIVE}/:id/canCount`, async (c) => {
-    const stage = named(c, c.req.param('id'))
+    const stage = findStage(c, c.req.param('id'))
     stage.manualCanCount = (await enveloped(c, shape({ manualCanCount: isCount }))).manualCanCount
     return ok(c)
   })
   app.delete(`${ARCHIVE}/:id`, (c) => {
-    const stage = named(c, c.req.param('id'))
+    const stage = findStage(c, c.req.param('id'))
     const archive = formulas(world())
     archive.all = archive.all.filter((one) => one !== stage)
     return ok(c)

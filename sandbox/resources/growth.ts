@@ -100,7 +100,7 @@ const compared = (record: Measured, former: Measured, language: Language) =>
     })
     .join(language === 'zh' ? '，' : ', ')
 
-function toldOfRecord(record: GrowthRecord, former: GrowthRecord | undefined, language: Language) {
+function analyseRecord(record: GrowthRecord, former: GrowthRecord | undefined, language: Language) {
   if (!former) {
     return language === 'zh'
       ? '这是宝宝的第一次测量，已经为成长曲线留下起点。以后每月测量一次，就能看到变化。'
@@ -112,7 +112,7 @@ function toldOfRecord(record: GrowthRecord, former: GrowthRecord | undefined, la
     : `Since ${former.measureDate}: ${changes}. Every baby has a pace of its own: just keep measuring.`
 }
 
-function toldOfMetric(list: GrowthRecord[], metric: Metric, language: Language) {
+function analyseMetric(list: GrowthRecord[], metric: Metric, language: Language) {
   // A single measurement is too little for an analysis.
   if (list.length < 2) return ''
   const [first, last] = [list[0], list[list.length - 1]]
@@ -136,7 +136,7 @@ export const growth: Resource = (app, world) => {
   }
 
   /** A record of one of the caller's own babies. */
-  const named = (c: Call, id: unknown) => {
+  const findRecord = (c: Call, id: unknown) => {
     const { uid } = caller(c, world())
     const record = growthRecords(world()).all.find((one) => one.id === Number(id))
     if (!record) throw new Refusal(FORBIDDEN, '记录不存在')
@@ -144,7 +144,7 @@ export const growth: Resource = (app, world) => {
     return record
   }
   /** The baby and the metric that a call asks for. */
-  const asked = (c: Call) => {
+  const readQuery = (c: Call) => {
     const baby = ownBaby(world(), caller(c, world()).uid, c.req.query('babyId'))
     const metric = METRICS[Number(c.req.query('type')) as keyof typeof METRICS]
     if (!metric) throw new Refusal(400, '请求格式不正确')
@@ -160,14 +160,14 @@ export const growth: Resource = (app, world) => {
   })
   app.post(`${GROWTH}/record/edit`, async (c) => {
     const { id, ...changed } = await enveloped(c, shape({ ...fields, id: isNumber }))
-    const record = named(c, id)
+    const record = findRecord(c, id)
     if (record.babyId !== changed.babyId) throw new Refusal(FORBIDDEN, '记录不存在')
     const { weight, height, headCircumference, measureDate } = changed
     Object.assign(record, { weight, height, headCircumference, measureDate })
     return ok(c)
   })
   app.post(`${GROWTH}/record/delete`, (c) => {
-    const record = named(c, c.req.query('id'))
+    const record = findRecord(c, c.req.query('id'))
     const growth = growthRecords(world())
     growth.all = growth.all.filter((one) => one !== record)
     return ok(c)
@@ -180,11 +180,11 @@ export const growth: Resource = (app, world) => {
   })
 
   app.get(`${GROWTH}/overview`, (c) => {
-    const { list, metric } = asked(c)
+    const { list, metric } = readQuery(c)
     return ok(c, overview(list, metric))
   })
   app.get(`${GROWTH}/curve`, (c) => {
-    const { list, metric, baby } = asked(c)
+    const { list, metric, baby } = readQuery(c)
     const babyData = list
       .map((record) => ({
         ageMonth: dayjs(record.measureDate).diff(dayjs(baby.birthday).startOf('day'), 'month'),
@@ -194,14 +194,14 @@ export const growth: Resource = (app, world) => {
     return ok(c, { babyData })
   })
   app.get(`${GROWTH}/ai-analysis`, async (c) => {
-    const { list, metric } = asked(c)
+    const { list, metric } = readQuery(c)
     await thinking()
-    return ok(c, toldOfMetric(list, metric, c.get('language')))
+    return ok(c, analyseMetric(list, metric, c.get('language')))
   })
   app.get(`${GROWTH}/record/ai-analysis`, async (c) => {
-    const record = named(c, c.req.query('recordId'))
+    const record = findRecord(c, c.req.query('recordId'))
     const list = growthRecords(world()).of(record.babyId)
     await thinking()
-    return ok(c, toldOfRecord(record, list[list.indexOf(record) - 1], c.get('language')))
+    return ok(c, analyseRecord(record, list[list.indexOf(record) - 1], c.get('language')))
   })
 }

@@ -7,7 +7,7 @@ import { local } from '../times.ts'
 import type { World } from '../world.ts'
 import { babies, ownBaby } from './babies.ts'
 import { moment, page } from './deviceLogs.ts'
-import { addedUp, bySno, named, type Range, Records, sums, within } from './records.ts'
+import { addedUp, bySno, knownNames, type Range, Records, sums, within } from './records.ts'
 
 const HOUR = 3600 * 1000
 const DAY = 24 * HOUR
@@ -299,7 +299,7 @@ export const makerData: Resource = (app, world) => {
     const found = makerRecords(world())
       .all()
       .filter((brewing) => brewing.sno === sno && isFor(brewing, who))
-    return ok(c, sums(found, named(attr, NAMES), query, { uid, productKey }))
+    return ok(c, sums(found, knownNames(attr, NAMES), query, { uid, productKey }))
   })
 
   const reports: Record<string, (list: Brewing[], range: Range) => unknown> = {

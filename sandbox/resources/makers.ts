@@ -47,14 +47,14 @@ export const otherMakers: Resource = (app, world) => {
 
   // --- The log-in page
 
-  const asked = ({ appid, uid, manufacturerId }: Record<string, string | undefined>) => {
+  const linkableMaker = ({ appid, uid, manufacturerId }: Record<string, string | undefined>) => {
     const maker = makers.find(({ id, makes, status }) => id === Number(manufacturerId) && makes && !status)
     return [androidAppID, iosAppID].includes(appid ?? '') && accounts(world()).all.has(uid ?? '')
       ? maker
       : undefined
   }
   app.get('/oauth/oauth/connector/auth', (c) => {
-    const maker = asked(c.req.query())
+    const maker = linkableMaker(c.req.query())
     if (!maker) return c.text('Nobody here can be linked with that', 400)
     const shown = {
       language: c.get('language'),
@@ -65,7 +65,7 @@ export const otherMakers: Resource = (app, world) => {
     return c.html(html.replace('{{shown}}', JSON.stringify(shown)))
   })
   app.post('/oauth/oauth/connector/auth', async (c) => {
-    const maker = asked(c.req.query())
+    const maker = linkableMaker(c.req.query())
     const { person } = await readBody(c)
     if (!maker || (person && !PEOPLE.includes(person))) return plain(c, {}, 400)
     if (person) linkedAccounts(world()).link(c.req.query('uid') ?? '', maker, person)

@@ -69,7 +69,7 @@ const POINT_TEXTS: Record<string, (value: any) => string> = {
   password: (number) => `password ${String(number).padStart(6, '0')}`,
 }
 
-function told(appliance: Appliance) {
+function stateText(appliance: Appliance) {
   const words = Object.entries(POINT_TEXTS)
     .filter(([name]) => has(appliance, name))
     .map(([name, tell]) => tell(appliance.points[name]))
@@ -101,7 +101,7 @@ const card = (world: World, appliance: Appliance) => ({
   mac: appliance.mac,
   picture: pictureOf(appliance),
   used: appliance.users.size > 0,
-  told: told(appliance),
+  state: stateText(appliance),
   settingUp: appliance.users.size ? undefined : settingUp(world, appliance),
   ...buttons(appliance),
 })

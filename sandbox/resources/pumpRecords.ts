@@ -18,7 +18,7 @@ import {
 } from './bodyChecks.ts'
 import { moment, page } from './deviceLogs.ts'
 import { makerRecords } from './makerRecords.ts'
-import { addedUp, bySno, isFrom, named, type Range, Records, sums, within } from './records.ts'
+import { addedUp, bySno, isFrom, knownNames, type Range, Records, sums, within } from './records.ts'
 
 const HOUR = 3600 * 1000
 const DAY = 24 * HOUR
@@ -49,7 +49,7 @@ class PumpRecords {
     for (const { people, reports } of families) {
       this.begin(people[0].uid)
       for (const [uid, told] of Object.entries(reports)) {
-        if (told !== 'no pumpings') this.remember(uid, told === 'a year with milk boost')
+        if (told !== 'no pumpings') this.addYear(uid, told === 'a year with milk boost')
       }
     }
   }
@@ -73,7 +73,7 @@ class PumpRecords {
   }
 
   /** Adds the pumpings of 2025. */
-  private remember(uid: string, withBoost: boolean) {
+  private addYear(uid: string, withBoost: boolean) {
     const { sno = '', productKey } = this.pumpOf(uid) ?? {}
     for (const session of pumpingYear(withBoost)) this.records.add({ uid, sno, productKey, ...session })
   }
@@ -130,9 +130,9 @@ class PumpRecords {
 export const pumpRecords = (world: World) => world.slice('pumpRecords', () => new PumpRecords(world))
 
 export type Pumpings = ReturnType<PumpRecords['all']>
-type Told = Pumpings[number]
+type StoredPumping = Pumpings[number]
 
-const shown = ({
+const asRecord = ({
   from,
   time,
   uid: _uid,
@@ -140,13 +140,14 @@ const shown = ({
   level: _level,
   boosted: _boosted,
   ...record
-}: Told) => ({
+}: StoredPumping) => ({
   ...record,
   date: timeText(time),
   source: from.length ? 2 : 1,
 })
-const newestFirst = (list: Told[]) => list.sort((a, b) => b.time - a.time || b.id - a.id).map(shown)
-const total = (list: Told[], name: (typeof AMOUNTS)[number]) =>
+const newestFirst = (list: StoredPumping[]) =>
+  list.sort((a, b) => b.time - a.time || b.id - a.id).map(asRecord)
+const total = (list: StoredPumping[], name: (typeof AMOUNTS)[number]) =>
   list.reduce((sum, entry) => sum + entry[name], 0)
 const share = (part: number, whole: number) => (whole ? Math.round(part / whole) : 0)
 
@@ -195,10 +196,10 @@ export const pumpingData: Resource = (app, world) => {
     const told = { uid, productKey }
     if ('wateryield' in points) {
       const poured = makerRecords(world()).all().filter(isOwn)
-      return ok(c, sums(poured, named(attrs, ['wateryield', 'temp']), query, told))
+      return ok(c, sums(poured, knownNames(attrs, ['wateryield', 'temp']), query, told))
     }
     const pumped = pumpRecords(world()).all().filter(isOwn)
-    return ok(c, sums(pumped, named(attrs, AMOUNTS), query, told))
+    return ok(c, sums(pumped, knownNames(attrs, AMOUNTS), query, told))
   })
   app.post(`${DATA}/detail/:sno`, async (c) => {
     const { sno } = bySno(world(), caller(c, world()).uid, c.req.param('sno'), 'view')
@@ -242,7 +243,7 @@ export const pumpingData: Resource = (app, world) => {
 
   // --- The reports of a week
 
-  const reports: Record<string, (list: Told[], range: Range) => unknown> = {
+  const reports: Record<string, (list: StoredPumping[], range: Range) => unknown> = {
     totalAnalysis: (list) => ({
       total: total(list, 'sum'),
       count: list.length,

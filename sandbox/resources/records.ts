@@ -126,7 +126,7 @@ export function addedUp<T extends { time: number }, K extends string>(
 }
 
 /** The known names among those that a call asks for, as a list or as texts joined by commas; all if it names none. */
-export const named = <K extends string>(attrs: unknown, known: readonly K[]) => {
+export const knownNames = <K extends string>(attrs: unknown, known: readonly K[]) => {
   const wanted = [attrs ?? known].flat().join(',').split(',')
   return known.filter((name) => wanted.includes(name))
 }

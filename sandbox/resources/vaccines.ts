@@ -80,8 +80,8 @@ const texts = ({ name, label, about }: VaccineDose, language: Language) => ({
 /** Each baby's vaccinations, due and given. */
 export const vaccines: Resource = (app, world) => {
   const VACCINE = '/aep/tavemi/app/vaccine'
-  const asked = (c: Call) => ownBaby(world(), caller(c, world()).uid, c.req.query('babyId'))
-  const named = (c: Call, id: unknown) => {
+  const readBaby = (c: Call) => ownBaby(world(), caller(c, world()).uid, c.req.query('babyId'))
+  const findDose = (c: Call, id: unknown) => {
     const { uid } = caller(c, world())
     const planned = plans(world()).find(Number(id))
     if (!planned) throw new Refusal(FORBIDDEN, '记录不存在')
@@ -90,7 +90,7 @@ export const vaccines: Resource = (app, world) => {
   }
 
   app.get(`${VACCINE}/records`, (c) => {
-    const [baby, language] = [asked(c), c.get('language')]
+    const [baby, language] = [readBaby(c), c.get('language')]
     const plan = stages(world(), baby, language, plans(world()).of(baby), ({ dose }) => dose)
     const record = ({ id, dose, injectionDate, remark }: Planned) => ({
       id,
@@ -109,7 +109,7 @@ export const vaccines: Resource = (app, world) => {
   })
 
   app.get(`${VACCINE}/listPaidVaccines`, (c) => {
-    const [baby, language] = [asked(c), c.get('language')]
+    const [baby, language] = [readBaby(c), c.get('language')]
     const planned = plans(world())
       .of(baby)
       .map(({ dose }) => dose)
@@ -143,12 +143,12 @@ export const vaccines: Resource = (app, world) => {
   app.post(`${VACCINE}/markCompleted`, async (c) => {
     const fields = { recordId: isNumber, injectionDate: isDay, remark: isText }
     const { recordId, injectionDate, remark } = await enveloped(c, shape(fields))
-    Object.assign(named(c, recordId), { injectionDate, remark })
+    Object.assign(findDose(c, recordId), { injectionDate, remark })
     return ok(c)
   })
 
   app.post(`${VACCINE}/record/delete`, (c) => {
-    const planned = named(c, c.req.query('recordId'))
+    const planned = findDose(c, c.req.query('recordId'))
     if (!planned.dose.isPaid) throw new Refusal(FORBIDDEN, '免费疫苗不能删除')
     plans(world()).remove(planned)
     return ok(c)

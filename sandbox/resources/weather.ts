@@ -73,13 +73,13 @@ const CITIES = [
 /** The weather at a place, and the cities that the app can choose from. */
 export const weather: Resource = (app, world) => {
   const isChinese = (lang = 'zh') => lang.startsWith('zh')
-  const asked = (c: Call) => {
+  const readCall = (c: Call) => {
     caller(c, world())
     return readBody(c)
   }
 
   app.post('/aep/app/weather/global/info', async (c) => {
-    const { latitude, longitude, lang } = await asked(c)
+    const { latitude, longitude, lang } = await readCall(c)
     const { sky, ...values } = weatherAt(world(), latitude, longitude)
     const air = values.pm25 > 75 ? { zh: '差', en: 'Poor' } : { zh: '优', en: 'Good' }
     const inChina = latitude > 18 && latitude < 54 && longitude > 73 && longitude < 135
@@ -92,7 +92,7 @@ export const weather: Resource = (app, world) => {
     })
   })
   app.post('/aep/app/weather/location', async (c) => {
-    const { latitude, longitude, lang } = await asked(c)
+    const { latitude, longitude, lang } = await readCall(c)
     const distance = (city: (typeof CITIES)[number]) =>
       Math.hypot(city.latitude - latitude, city.longitude - longitude)
     const [{ cityCN, cityEN }] = [...CITIES].sort((a, b) => distance(a) - distance(b))
@@ -100,7 +100,7 @@ export const weather: Resource = (app, world) => {
     return ok(c, { city: name, citySimpleName: name })
   })
   app.post('/aep/app/weather/global/cities', async (c) => {
-    const { countryCode, pnameCn = countryCode } = await asked(c)
+    const { countryCode, pnameCn = countryCode } = await readCall(c)
     return ok(
       c,
       CITIES.filter(({ region }) => region === pnameCn).map(({ region: _region, ...city }) => city),

@@ -66,7 +66,7 @@ function keywordOf(list: Pumpings) {
 }
 
 /** The report of one year; `all` are the pumpings of every year. */
-function told(all: Pumpings, statsYear: number, now: number) {
+function reportOf(all: Pumpings, statsYear: number, now: number) {
   const list = all.filter(({ time }) => local(time).year() === statsYear)
   if (!list.length) return undefined
   const first = Math.min(...all.map(({ time }) => time))
@@ -110,7 +110,7 @@ export const yearlyReports: Resource = (app, world) => {
   })
   app.get(`${REPORT}/:year{\\d{4}}`, (c) => {
     const { uid } = caller(c, world())
-    const report = told(pumpRecords(world()).of(uid), Number(c.req.param('year')), world().now())
+    const report = reportOf(pumpRecords(world()).of(uid), Number(c.req.param('year')), world().now())
     return report ? ok(c, report) : fail(c, NO_REPORT)
   })
 }

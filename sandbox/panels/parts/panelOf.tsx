@@ -8,7 +8,7 @@ type ScreenProps = PanelProps['screenProps']
 
 /** Makes a product's panel from its page, whose components read the panel's props by `usePanel`. */
 export function panelOf(product: Product, Content: ComponentType, look?: Look) {
-  function Told({ screenProps }: PanelProps) {
+  function PanelPage({ screenProps }: PanelProps) {
     // Follows the phone's dark mode.
     const ofPhone = Screen.useColorScheme() === 'dark' ? dark : light
     const panel = { ...screenProps, look: look ?? ofPhone }
@@ -28,9 +28,13 @@ export function panelOf(product: Product, Content: ComponentType, look?: Look) {
     React.useEffect(appliance.live, [])
     const callService = (name: string, ...args: any[]) =>
       name === 'sendCmd' ? appliance.command(args[0]) : screenProps.callService(name, ...args)
-    return <Told screenProps={{ ...appliance.within(screenProps), callService } as ScreenProps} />
+    return <PanelPage screenProps={{ ...appliance.within(screenProps), callService } as ScreenProps} />
   }
 
   return ({ screenProps }: PanelProps) =>
-    screenProps.device?.isVirtual ? <Demo screenProps={screenProps} /> : <Told screenProps={screenProps} />
+    screenProps.device?.isVirtual ? (
+      <Demo screenProps={screenProps} />
+    ) : (
+      <PanelPage screenProps={screenProps} />
+    )
 }

@@ -24,14 +24,14 @@ export function Status({ asleep, pump }: Props) {
           level={pump.isKnown && pump.isOn && !pump.isResting ? pump.level : 0}
           highest={pump.highest}
         >
-          <Told asleep={asleep} pump={pump} size={size} />
+          <DialText asleep={asleep} pump={pump} size={size} />
         </Dial>
       )}
     </View>
   )
 }
 
-function Told({ asleep, pump, size }: Props & { size: number }) {
+function DialText({ asleep, pump, size }: Props & { size: number }) {
   const { localeLanguage, look, templateComponents } = usePanel()
   const { TextWithFamily, pumpIslandFormat } = templateComponents
   const t = textsIn(localeLanguage)
