@@ -85,8 +85,8 @@ function queryOf(link: string): Record<string, string | undefined> {
 }
 
 /**
- * Does what a link such as "tavemi://pump-island/power?deviceId=…&power=true" asks for. The surface opens such links, but
- * so may any web page, and somebody may wear the pump: they count only while the surface shows, for the pump on it.
+ * Carries out a link such as "tavemi://pump-island/power?deviceId=…&power=true", which the control surface opens. Any web
+ * page could open one as well, so links only work while the surface is visible, and only for the pump that it shows.
  */
 export function openPumpLink(link: string, handlers: PumpPressHandlers, surface: PumpSurface) {
   const shown = surface.isShown && surface.getCurrentPumpIslandSession()

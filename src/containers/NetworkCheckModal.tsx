@@ -25,7 +25,7 @@ export const NetworkCheckModal = observer(function NetworkCheckModal() {
   const styles = sheet.useDynamicStyle()
   const [dialog, setDialog] = useState({ shown: false, opening: 0 })
   const [help, setHelp] = useState(false)
-  const [check] = useState(() => new Check(setDialog))
+  const [check] = useState(() => new NetworkCheck(setDialog))
 
   useHandle('NetworkModal', () => check)
   useEffect(() => check.listen(), [])
@@ -66,7 +66,7 @@ interface DialogState {
 
 type Update = (change: (state: DialogState) => DialogState) => void
 
-class Check {
+class NetworkCheck {
   private paused = false
   private readonly update: Update
 

@@ -14,7 +14,7 @@ export function keptPages<T>(...of: ConstructorParameters<typeof PagedList<T>>) 
   return list
 }
 
-interface Kept {
+interface KeptList {
   list: PagedList<any>
   /** `whose` and `which` of `Pages` that the rows were loaded for. */
   whose?: Id
@@ -26,7 +26,7 @@ let lastNewId = 0
 /** Just added, so the server's id is not known yet: the record can't be edited or deleted. */
 export const isUnlisted = ({ id }: { id: number }) => id < 0
 
-const visited = new Map<RecordKind, Kept>()
+const visited = new Map<RecordKind, KeptList>()
 
 function keptOf(kind: RecordKind, ask: AskPage<any>) {
   const kept = visited.get(kind) ?? { list: keptPages(ask) }

@@ -46,7 +46,7 @@ interface Props extends ImageProps {
   duration?: number
 }
 
-function Turned({ style, duration, ...props }: Props) {
+function NativeSpinningImage({ style, duration, ...props }: Props) {
   const [[turn, start, stop]] = useState(() => SpinAnimation(duration))
   useEffect(() => {
     start()
@@ -64,5 +64,5 @@ export const SpinningImage = ({ duration = 1000, ...props }: Props) =>
       style={[styles.picture, props.style, styles.turning, { animationDuration: `${duration}ms` } as object]}
     />
   ) : (
-    <Turned {...props} duration={duration} />
+    <NativeSpinningImage {...props} duration={duration} />
   )

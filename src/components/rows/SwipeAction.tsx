@@ -6,7 +6,7 @@ import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
-interface Opening {
+interface OpenRow {
   close: () => void
   /** Opened by a finger, so the user sees which row it is. Otherwise `SwipeAction` asks first. */
   isSwiped: boolean
@@ -14,7 +14,7 @@ interface Opening {
 
 interface RowProps {
   /** The buttons behind the row, which close it when they are pressed. */
-  actions: (row: Opening) => ReactNode
+  actions: (row: OpenRow) => ReactNode
   children: ReactNode
 }
 
@@ -22,12 +22,12 @@ interface RowProps {
 const sideways = { dataSet: { sideways: '' } } as object
 
 /** The open row: there is only one at a time, in all lists together. */
-let opened: Opening | undefined
+let opened: OpenRow | undefined
 
 /** A row that is swiped to the left to show its actions. Margins between rows belong outside of it. */
 export function SwipeRow({ actions, children }: RowProps) {
   const swipeable = useRef<SwipeableMethods>(null)
-  const [row] = useState<Opening>(() => ({ close: () => swipeable.current?.close(), isSwiped: false }))
+  const [row] = useState<OpenRow>(() => ({ close: () => swipeable.current?.close(), isSwiped: false }))
   const leave = () => {
     if (opened === row) opened = undefined
   }
@@ -37,7 +37,7 @@ export function SwipeRow({ actions, children }: RowProps) {
       <Swipeable
         ref={swipeable}
         containerStyle={{ borderRadius: 16 }}
-        // Draws the row above its actions, which follow it in the DOM (see `Uncovered`).
+        // Draws the row above its actions, which follow it in the DOM (see `HiddenActions`).
         childrenContainerStyle={{ zIndex: 1 }}
         friction={2}
         overshootRight={false}
@@ -51,7 +51,7 @@ export function SwipeRow({ actions, children }: RowProps) {
         }}
         onSwipeableWillClose={leave}
         renderRightActions={(progress) => (
-          <Uncovered
+          <HiddenActions
             progress={progress}
             onReach={() => {
               row.isSwiped = false
@@ -59,7 +59,7 @@ export function SwipeRow({ actions, children }: RowProps) {
             }}
           >
             {actions(row)}
-          </Uncovered>
+          </HiddenActions>
         )}
       >
         {children}
@@ -117,7 +117,7 @@ export function SwipeAction({ text, name, question, color, disabled, onPress, ch
   )
 }
 
-interface UncoveredProps {
+interface HiddenActionsProps {
   progress: SharedValue<number>
   /** The keyboard focus has reached the hidden action: the row opens, so that it can be seen. */
   onReach: () => void
@@ -125,7 +125,7 @@ interface UncoveredProps {
 }
 
 /** Hides the actions of a closed row, which would show through at its round corners. */
-function Uncovered({ progress, onReach, children }: UncoveredProps) {
+function HiddenActions({ progress, onReach, children }: HiddenActionsProps) {
   const place = useRef<ViewInstance>(null)
   // Swipeable puts the actions before their row in the DOM. Keyboards and screen readers follow that order: they would
   // seem to belong to the row above.

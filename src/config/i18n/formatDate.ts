@@ -3,12 +3,12 @@ import { locale } from '@/platform/locale'
 import { currentLocale } from './translate'
 
 /** Texts are local times such as the servers' "2026-03-07 14:05:00". */
-type When = Dayjs | Date | string | undefined
+type DateInput = Dayjs | Date | string | undefined
 
 const formats = new Map<string, Intl.DateTimeFormat>()
 
 /** The date in the app's language; '' when it is missing or invalid. */
-function format(when: When, parts: Intl.DateTimeFormatOptions) {
+function format(when: DateInput, parts: Intl.DateTimeFormatOptions) {
   const date = dayjs(when || '')
   if (!date.isValid()) return ''
   // Gregorian years and Western digits, as everywhere in the app: Thai, for one, would count the years differently.
@@ -23,29 +23,30 @@ function format(when: When, parts: Intl.DateTimeFormatOptions) {
 const DAY = { month: 'short', day: 'numeric' } as const
 const FULL_DAY = { year: 'numeric', ...DAY } as const
 
-const shortDay = (when: When) => (dayjs().isSame(when, 'year') ? DAY : FULL_DAY)
+const shortDay = (when: DateInput) => (dayjs().isSame(when, 'year') ? DAY : FULL_DAY)
 const clock = () =>
   locale.current().hour12
     ? ({ hour: 'numeric', minute: '2-digit', hour12: true } as const)
     : ({ hour: '2-digit', minute: '2-digit', hourCycle: 'h23' } as const)
 
 /** "Mar 7, 2026", "2026年3月7日" */
-export const formatDay = (when: When) => format(when, FULL_DAY)
+export const formatDay = (when: DateInput) => format(when, FULL_DAY)
 
 /** "Mar 7" */
-export const formatMonthDay = (when: When) => format(when, DAY)
+export const formatMonthDay = (when: DateInput) => format(when, DAY)
 
 /** "Mar 7", with the year when it isn't this one. */
-export const formatShortDay = (when: When) => format(when, shortDay(when))
+export const formatShortDay = (when: DateInput) => format(when, shortDay(when))
 
 /** "2:05 PM" or "14:05", by the phone's clock setting. */
-export const formatTime = (when: When) => format(when, clock())
+export const formatTime = (when: DateInput) => format(when, clock())
 
 /** "Mar 7, 2:05 PM" */
-export const formatMoment = (when: When) => format(when, { ...shortDay(when), ...clock() })
+export const formatMoment = (when: DateInput) => format(when, { ...shortDay(when), ...clock() })
 
 /** "March 2026" */
-export const formatMonth = (when: When) => format(when, { year: 'numeric', month: 'long' })
+export const formatMonth = (when: DateInput) => format(when, { year: 'numeric', month: 'long' })
 
 /** "Mar 1 – Mar 7" */
-export const formatPeriod = (from: When, to: When) => `${formatShortDay(from)} – ${formatShortDay(to)}`
+export const formatPeriod = (from: DateInput, to: DateInput) =>
+  `${formatShortDay(from)} – ${formatShortDay(to)}`

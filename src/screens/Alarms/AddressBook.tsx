@@ -16,7 +16,7 @@ import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
-import { byInitial, type Listed } from './people'
+import { byInitial, type ListedPerson } from './people'
 
 const ROW_HEIGHT = 52
 const HEADING_HEIGHT = 30
@@ -29,7 +29,7 @@ const AddressBook = observer(function AddressBook({ route }: ScreenProps<{ haveC
   const people = useLoad(getContacts)
   const groups = useMemo(() => byInitial(people.data ?? []), [people.data])
   const pick = useCallback(
-    ({ id, name, phone }: Listed) => {
+    ({ id, name, phone }: ListedPerson) => {
       contact.updateEditContant({ ...parsePhoneNumber(phone, language), name })
       haveChange?.()
       setPicked(id)
@@ -63,9 +63,9 @@ function Heading({ text }: { text: string }) {
 }
 
 interface PersonRowProps {
-  person: Listed
+  person: ListedPerson
   isPicked: boolean
-  onPress: (person: Listed) => void
+  onPress: (person: ListedPerson) => void
 }
 
 const PersonRow = memo(function PersonRow({ person, isPicked, onPress }: PersonRowProps) {

@@ -11,7 +11,7 @@ import { showHint } from '@/services/toast'
 
 const OTHERS = '#'
 
-export interface Listed {
+export interface ListedPerson {
   id: string
   name: string
   phone: string
@@ -20,7 +20,7 @@ export interface Listed {
 /** People with a phone number, grouped by initial; "#" is always the last group. An empty list gives no groups. */
 export function byInitial(people: readonly Person[]) {
   if (!people.length) return []
-  const groups = new Map<string, Listed[]>()
+  const groups = new Map<string, ListedPerson[]>()
   for (const { id, name, phones } of people) {
     const [phone] = phones
     if (!phone) continue

@@ -26,7 +26,7 @@ export function FloatingBar({ link, isLiked, likeCount, onLike }: Props) {
       {hasLink && (
         <>
           <View style={styles.side} />
-          <Frosted
+          <BlurButton
             id="OPEN_NOTE"
             name={translate('App内打开')}
             onPress={() => void openXiaohongshuNote(link)}
@@ -35,11 +35,11 @@ export function FloatingBar({ link, isLiked, likeCount, onLike }: Props) {
             <FontText numberOfLines={1} style={styles.text}>
               {translate('App内打开')}
             </FontText>
-          </Frosted>
+          </BlurButton>
         </>
       )}
       <View style={hasLink && [styles.side, styles.last]}>
-        <Frosted id="LIKE" name={translate('LIKE')} isPressed={isLiked} onPress={onLike}>
+        <BlurButton id="LIKE" name={translate('LIKE')} isPressed={isLiked} onPress={onLike}>
           <Drawing
             name={isLiked ? 'CommunityLiked' : 'CommunityHeart'}
             width={22}
@@ -49,13 +49,13 @@ export function FloatingBar({ link, isLiked, likeCount, onLike }: Props) {
           <FontText style={[styles.text, isLiked && { color: ACCENT }]}>
             {formatCommunityCount(likeCount)}
           </FontText>
-        </Frosted>
+        </BlurButton>
       </View>
     </View>
   )
 }
 
-interface FrostedProps {
+interface BlurButtonProps {
   id: string
   name: string
   isPressed?: boolean
@@ -63,7 +63,7 @@ interface FrostedProps {
   children: ReactNode
 }
 
-const Frosted = ({ id, name, isPressed, onPress, children }: FrostedProps) => (
+const BlurButton = ({ id, name, isPressed, onPress, children }: BlurButtonProps) => (
   <TouchableOpacity
     accessibilityRole="button"
     {...testID(id)}

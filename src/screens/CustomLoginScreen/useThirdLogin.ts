@@ -48,7 +48,7 @@ export function useThirdLogin() {
   return (entry: QuickLoginEntry) => {
     if (!canAuthorize(entry)) return Toast.info(translate('暂不支持该登录方式'))
     if (entry.id === 'apple') return void withApple()
-    // Not hidden by the answer alone: `ThirdLoginBar` also hides it when somebody returns without one.
+    // Hidden by the answer, or by `ThirdLoginBar` when somebody returns to the app without one.
     Toast.loading(translate('LOADING'))
     void authorize(
       entry,

@@ -50,11 +50,11 @@ const Update = observer(function Update({ navigation, route, device }: Props & {
     <>
       <CardPage>
         {!update.isOffered ? (
-          <Newest update={update} device={device} />
+          <InstalledVersion update={update} device={device} />
         ) : update.isUpdating ? (
-          <Running update={update} device={device} />
+          <RunningUpdate update={update} device={device} />
         ) : (
-          <Offer update={update} />
+          <NewVersion update={update} />
         )}
       </CardPage>
       <OtaResultModal
@@ -80,7 +80,7 @@ interface PartProps {
   device: DeviceRecord
 }
 
-const Newest = observer(function Newest({ update, device }: PartProps) {
+const InstalledVersion = observer(function InstalledVersion({ update, device }: PartProps) {
   const { language, deviceShare } = useStores()
   const styles = sheet.useDynamicStyle()
   const state = update.checking
@@ -99,7 +99,7 @@ const Newest = observer(function Newest({ update, device }: PartProps) {
   )
 })
 
-const Offer = observer(function Offer({ update }: Pick<PartProps, 'update'>) {
+const NewVersion = observer(function NewVersion({ update }: Pick<PartProps, 'update'>) {
   const styles = sheet.useDynamicStyle()
   return (
     <Card>
@@ -123,7 +123,7 @@ const Offer = observer(function Offer({ update }: Pick<PartProps, 'update'>) {
   )
 })
 
-const Running = observer(function Running({ update, device }: PartProps) {
+const RunningUpdate = observer(function RunningUpdate({ update, device }: PartProps) {
   const styles = sheet.useDynamicStyle()
   return (
     <>

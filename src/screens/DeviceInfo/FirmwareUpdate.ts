@@ -155,7 +155,7 @@ export class FirmwareUpdate {
 
   private async startInCloud() {
     if (!(await this.#stores.deviceOta.mayInstall(this.#device)) || !this.#isOpen) return
-    // Answers that are still to come are about the time before the update.
+    // A status that was requested before the update began no longer counts.
     this.stopPolling()
     const answer = await confirmOTA({ device: this.#device, pushRecordId: this.#pushRecordId })
     if (!this.#isOpen) return
@@ -220,7 +220,7 @@ export class FirmwareUpdate {
     if (isUpdating === this.isUpdating) return
     this.isUpdating = isUpdating
     this.progress = 0
-    // No update is running any more that the dialog could ask about.
+    // The dialog warns of leaving during an update.
     if (this.dialog === OtaState.UPDATING) this.dialog = undefined
   }
 

@@ -29,14 +29,14 @@ export default function ExploreDetail({ navigation, route }: ScreenProps<{ id: n
         {typeof id === 'number' ? (
           <Item key={id} id={id} onBuy={(url) => navigation.navigate('ExplorePurchase', { url })} />
         ) : (
-          <Nothing />
+          <NoContent />
         )}
       </View>
     </DarkModeProvider>
   )
 }
 
-const Nothing = () => (
+const NoContent = () => (
   <View style={styles.middle}>
     <FontText style={styles.nothing}>{translate('内容不存在')}</FontText>
     <Back />

@@ -24,7 +24,7 @@ import { HomeMembers } from './HomeMembers'
 import { roomsText } from './homeTexts'
 
 /** The button at the bottom: a home's owner deletes it, anybody else leaves it. */
-interface Ending extends Record<'text' | 'title' | 'yes' | 'failed', TextKey> {
+interface DeleteOrLeave extends Record<'text' | 'title' | 'yes' | 'failed', TextKey> {
   run: (homeId: number) => Promise<RequestResult>
 }
 
@@ -49,7 +49,7 @@ const HomeEdit = observer(function HomeEdit({ navigation, route }: ScreenProps<{
     if (!answer.success) showRefusal(answer, 'UPDATE_FAILED')
   })
 
-  const end: Ending = home.owner
+  const end: DeleteOrLeave = home.owner
     ? {
         text: 'DELETE_FAMILY',
         title: 'SURE_TO_DELETE',

@@ -7,7 +7,7 @@ interface Props {
   fallback?: ReactNode
 }
 
-const Drawn = ({ draw }: Pick<Props, 'draw'>) => draw()
+const Content = ({ draw }: Pick<Props, 'draw'>) => draw()
 
 /** Error boundary around what an appliance's panel draws on a page of the app. */
 export class PanelPart extends Component<Props, { hasFailed: boolean }> {
@@ -20,6 +20,6 @@ export class PanelPart extends Component<Props, { hasFailed: boolean }> {
   }
 
   render() {
-    return this.state.hasFailed ? this.props.fallback : <Drawn draw={this.props.draw} />
+    return this.state.hasFailed ? this.props.fallback : <Content draw={this.props.draw} />
   }
 }

@@ -20,7 +20,7 @@ const Placeholder = ({ children, ...page }: Props & { children: ReactNode }) => 
   </PanelFrame>
 )
 
-export const ComingPanel = ({ progress, ...page }: Props & { progress: number }) => (
+export const LoadingPanel = ({ progress, ...page }: Props & { progress: number }) => (
   <Placeholder {...page}>
     <LoadingBox content={`${translate('LOADING').replace(/…+$/, '')}...${progress}%`} />
   </Placeholder>

@@ -7,7 +7,7 @@ import { getTemplateType } from '@/services/products/abilities'
 import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { type TemplateEntry, TemplateStatus, templateKey } from '@/stores/Templates'
-import { ComingPanel, FailedPanel } from './PanelPlaceholder'
+import { FailedPanel, LoadingPanel } from './PanelPlaceholder'
 import type { PanelScreenProps } from './panelProps'
 import { WebPanel } from './WebPanel'
 
@@ -56,7 +56,7 @@ export const TemplateLoader = observer(function TemplateLoader(props: Props) {
     const onRetry = source.templateDownloadUrl ? () => setFormer(entry) : undefined
     return <FailedPanel {...page} reason={reason} isFull={isFull} onRetry={onRetry} />
   }
-  if (!ready) return <ComingPanel {...page} progress={progress} />
+  if (!ready) return <LoadingPanel {...page} progress={progress} />
   if (getTemplateType(props.screenProps.device?.productKey ?? '') === 'H5') {
     return <WebPanel {...props} folder={ready.filePath} />
   }

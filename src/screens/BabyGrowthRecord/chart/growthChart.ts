@@ -53,7 +53,7 @@ function windowOf(values: Amounts) {
 
 const fill = new QDynamicValue('#F6F3F2', '#35302E')
 
-interface Drawn {
+interface ChartContent {
   months: number[]
   /** One value for each of `months`. */
   values: Amounts
@@ -65,7 +65,14 @@ interface Drawn {
   reference?: object[]
 }
 
-function optionOf({ months, values, unit, hasTips, right, reference = [] }: Drawn): Record<string, any> {
+function optionOf({
+  months,
+  values,
+  unit,
+  hasTips,
+  right,
+  reference = [],
+}: ChartContent): Record<string, any> {
   const color = DynamicColors.subTitleTextColor.value
   return {
     color: [BRIGHT_TINT],

@@ -24,15 +24,15 @@ const isIos = Platform.OS === 'ios'
 const isGranted = (status: PermissionStatus) => status === 'granted' || status === 'limited'
 const isGrantedNow = async (key: PermissionKey) => isGranted(await getPermissionStatus(key))
 
-type Right = 'location' | 'bluetooth'
-const keyOf = (right: Right) => (right === 'location' ? 'LOCATION' : blePermissionKey())
+type PermissionKind = 'location' | 'bluetooth'
+const keyOf = (right: PermissionKind) => (right === 'location' ? 'LOCATION' : blePermissionKey())
 
 /** Asks for the permissions that finding appliances needs. Once all are granted, the search opens. */
 export default observer(function AddDevicePermissionSettings({ navigation }: ScreenProps) {
   const [granted, setGranted] = useState({ location: false, bluetooth: false })
-  const [explained, setExplained] = useState<Right>()
+  const [explained, setExplained] = useState<PermissionKind>()
   /** Permissions requested since this page opened: phones don't show the question a second time. */
-  const asked = useRef(new Set<Right>())
+  const asked = useRef(new Set<PermissionKind>())
 
   const check = async () => {
     const [location, bluetooth] = await Promise.all([
@@ -49,7 +49,7 @@ export default observer(function AddDevicePermissionSettings({ navigation }: Scr
   useEffect(() => void check(), [])
   useForeground(check)
 
-  const turnOn = async (right: Right) => {
+  const turnOn = async (right: PermissionKind) => {
     const status = await getPermissionStatus(keyOf(right))
     const isAsked = asked.current.has(right)
     if (status !== 'blocked' && !isAsked) {
@@ -101,19 +101,22 @@ const Permission = observer(function Permission({ title, icon, isGranted, onPres
   )
 })
 
-interface Explained {
+interface Explanation {
   title: TextKey
   picture: ImageSourcePropType
 }
 
 /** Explains how to grant a permission in the phone's settings, once the system no longer asks for it. */
-const PermissionDialog = observer(function PermissionDialog(props: { right?: Right; onClose: () => void }) {
+const PermissionDialog = observer(function PermissionDialog(props: {
+  right?: PermissionKind
+  onClose: () => void
+}) {
   const { right, onClose } = props
   const styles = sheet.useDynamicStyle()
   const width = Math.min(useWindowDimensions().width * 0.85, 400)
   const last = useLastDefined(right)
 
-  const nearby: Explained = isIos
+  const nearby: Explanation = isIos
     ? {
         title: '开启蓝牙使用权限',
         picture: require('@/assets/images/addDevice/Nearbydevice_ios.png'),
@@ -122,7 +125,7 @@ const PermissionDialog = observer(function PermissionDialog(props: { right?: Rig
         title: '开启附近设备权限',
         picture: require('@/assets/images/addDevice/Nearbydevice_android.png'),
       }
-  const { title, picture }: Explained =
+  const { title, picture }: Explanation =
     last !== 'location'
       ? nearby
       : {

@@ -35,7 +35,7 @@ export function SceneTaskRow(props: Props) {
         {canMove && (
           <Sortable.Handle>
             <View {...testID(`${id}_HANDLE`)} style={styles.handle}>
-              <Grip />
+              <DragHandle />
             </View>
           </Sortable.Handle>
         )}
@@ -87,7 +87,7 @@ export function SceneTaskRow(props: Props) {
 
 const minus = { fill: 'none', stroke: '#ff4949', strokeWidth: 1.6, strokeLinecap: 'round' } as const
 
-function Grip() {
+function DragHandle() {
   const colour = grip.useDynamicValue()
   return (
     <Svg width={16} height={16} viewBox="0 0 16 16">

@@ -2,7 +2,7 @@ import { loadLanguage, setLocale } from '@/config/i18n/translate'
 import { settings } from '@/config/settings'
 import { ports } from '@/services/ports'
 import type { SceneCondition, SceneResult } from '@/services/scenes/types'
-import { getConditions, getResults, type Known, type SceneRow } from './sceneRows'
+import { getConditions, getResults, type SceneReferences, type SceneRow } from './sceneRows'
 
 const { makerN75 } = settings.products
 
@@ -34,7 +34,7 @@ jest.mock('@/services/products/productService', () => ({
   panelProductOf: (product: unknown) => product,
 }))
 
-const known: Known = {
+const known: SceneReferences = {
   devices: [{ sno: '5', productKey: 'PK', title: 'Maker', roomName: 'Kitchen', icon: {} }],
   addresses: {},
   manualScenes: [{ id: 3, name: 'Night' }],

@@ -37,8 +37,8 @@ export interface SceneRow {
 
 type Texts = Omit<SceneRow, 'index' | 'uniqueKey'>
 
-/** Names of what conditions and results refer to. */
-export interface Known {
+/** The appliances, places, scenes and people that conditions and results refer to by id. */
+export interface SceneReferences {
   devices: SceneDeviceEntry[]
   /** Addresses for location conditions, by the condition's index. */
   addresses: Record<number, string>
@@ -85,7 +85,7 @@ function weatherText({ left, opt, right, cityName = '' }: WeatherCondition) {
   )
 }
 
-function conditionTexts(condition: SceneCondition, index: number, known: Known): Texts {
+function conditionTexts(condition: SceneCondition, index: number, known: SceneReferences): Texts {
   switch (condition.type) {
     case 'COMPLETE_MANUALLY':
       return { name: translate('MANUAL_EXECUTION'), tips: translate('CLICK_ON_THE_SCENE') }
@@ -108,7 +108,7 @@ function conditionTexts(condition: SceneCondition, index: number, known: Known):
   }
 }
 
-function noticeTexts({ notice }: NoticeResult, contacts: Known['contacts']): Texts | undefined {
+function noticeTexts({ notice }: NoticeResult, contacts: SceneReferences['contacts']): Texts | undefined {
   const kind = NOTIFICATION_TYPES.find(({ noticeType }) => noticeType === notice.noticeType)
   if (!kind) return undefined
   const targets = notice.targets?.split(',').filter(Boolean) ?? []
@@ -120,7 +120,7 @@ function noticeTexts({ notice }: NoticeResult, contacts: Known['contacts']): Tex
 const pauseText = (seconds: number) =>
   `${Math.floor(seconds / 60)}${translate('MINUTE')}${seconds % 60}${translate('SECONDS')}`
 
-function resultTexts(result: SceneResult, known: Known): Texts | undefined {
+function resultTexts(result: SceneResult, known: SceneReferences): Texts | undefined {
   switch (result.type) {
     case 'COMPLETE_MANUALLY': {
       const scene = known.manualScenes.find(({ id }) => id === result.manualSceneId)
@@ -145,14 +145,14 @@ function resultTexts(result: SceneResult, known: Known): Texts | undefined {
   }
 }
 
-export const getConditions = (conditions: SceneCondition[], known: Known): SceneRow[] =>
+export const getConditions = (conditions: SceneCondition[], known: SceneReferences): SceneRow[] =>
   conditions.map((condition, index) => ({
     index,
     uniqueKey: String(condition.id ?? `new-${index}`),
     ...conditionTexts(condition, index, known),
   }))
 
-export const getResults = (results: SceneResult[], known: Known): SceneRow[] =>
+export const getResults = (results: SceneResult[], known: SceneReferences): SceneRow[] =>
   results.flatMap((result, index) => {
     const texts = resultTexts(result, known)
     return texts ? { index, uniqueKey: result.uniqueKey, ...texts } : []

@@ -125,10 +125,10 @@ function Reveal(props: { id: string; index: number; revealed: Set<string>; child
   const { id, index, revealed, children } = props
   const isNew = useRef(index < 7 && !revealed.has(id)).current
   useEffect(() => void revealed.add(id), [])
-  return isNew ? <Rising delay={index * 38}>{children}</Rising> : children
+  return isNew ? <RowEntrance delay={index * 38}>{children}</RowEntrance> : children
 }
 
-function Rising({ delay, children }: { delay: number; children: ReactNode }) {
+function RowEntrance({ delay, children }: { delay: number; children: ReactNode }) {
   const progress = useSharedValue(0)
   useEffect(() => {
     progress.value = withDelay(delay, withSpring(1, LIST_ROW_REVEAL_SPRING))
