@@ -21,7 +21,7 @@ interface Props {
 /** Wraps the whole app, and calls `onDrawn` when three fingers are drawn down the screen: that opens the log. */
 export function LogGesture({ enabled, onDrawn, children }: Props) {
   const start = useRef<number>(undefined)
-  const drawn = useRef(0)
+  const distance = useRef(0)
   return (
     <View
       style={styles.fill}
@@ -29,15 +29,15 @@ export function LogGesture({ enabled, onDrawn, children }: Props) {
       onStartShouldSetResponderCapture={(event) => enabled() && height(event) !== undefined}
       onTouchStart={(event) => {
         start.current = height(event)
-        drawn.current = 0
+        distance.current = 0
       }}
       onTouchMove={(event) => {
         const now = height(event)
-        if (now !== undefined && start.current !== undefined) drawn.current = now - start.current
+        if (now !== undefined && start.current !== undefined) distance.current = now - start.current
       }}
       onTouchEnd={() => {
-        if (drawn.current >= DISTANCE) onDrawn()
-        drawn.current = 0
+        if (distance.current >= DISTANCE) onDrawn()
+        distance.current = 0
       }}
     >
       {children}

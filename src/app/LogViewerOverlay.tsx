@@ -11,19 +11,19 @@ export const LogViewerOverlay = observer(function LogViewerOverlay() {
   const { height } = useWindowDimensions()
   const [open] = useState(() => new Animated.Value(0))
   // The log redraws itself many times a second: it is only mounted while it is visible.
-  const [drawn, setDrawn] = useState(isShow)
+  const [isMounted, setMounted] = useState(isShow)
   useEffect(() => {
-    if (isShow) setDrawn(true)
+    if (isShow) setMounted(true)
     const move = Animated.timing(open, {
       toValue: isShow ? 1 : 0,
       duration: 375,
       useNativeDriver,
     })
-    move.start(({ finished }) => finished && !isShow && setDrawn(false))
+    move.start(({ finished }) => finished && !isShow && setMounted(false))
     return () => move.stop()
   }, [isShow])
 
-  if (!drawn) return null
+  if (!isMounted) return null
   const translateY = open.interpolate({ inputRange: [0, 1], outputRange: [-height - 100, 0] })
   return (
     <Animated.View style={[styles.panel, { transform: [{ translateY }] }]}>

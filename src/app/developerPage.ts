@@ -2,7 +2,7 @@ import type { ComponentType } from 'react'
 import { settings } from '@/config/settings'
 import { pageAddress } from '@/platform/pageAddress'
 
-/** The page that shows all components, if the browser's address asks for /ComponentPage. Not in releases. */
+/** The page that shows all components, if the browser's address is /ComponentPage. Not in releases. */
 export async function developerPage(): Promise<ComponentType | undefined> {
   if (settings.production || pageAddress.asked() !== 'ComponentPage') return undefined
   return (await import('../screens/ComponentPage/ComponentPage')).ComponentPage

@@ -20,11 +20,11 @@ const RETRY_DELAY = 2000
  * the SDK may report an empty list while it still starts.
  */
 function keepForReplay() {
-  let kept: DeviceRecord[] = []
+  let lastDevices: DeviceRecord[] = []
   let open = true
   // After a log-out the devices must not come back.
   const stopWatching = reaction(isLoggedIn, () => {
-    kept = []
+    lastDevices = []
   })
   const close = () => {
     open = false
@@ -33,17 +33,17 @@ function keepForReplay() {
   }
   const timer = setTimeout(() => {
     close()
-    if (kept.length) stores.deviceList.hearSdkList(kept)
+    if (lastDevices.length) stores.deviceList.hearSdkList(lastDevices)
   }, REPLAY_DELAY)
 
   return {
     close,
     list(devices: DeviceRecord[]) {
-      if (open && devices.length) kept = devices
+      if (open && devices.length) lastDevices = devices
     },
     state({ device, state, isLogin, type }: DeviceStateEvent) {
       if (!open) return
-      for (const entry of kept) {
+      for (const entry of lastDevices) {
         const capability = entry.id === device.id && entry[CAPABILITIES[type]]
         if (capability) Object.assign(capability, { isLogin, netStatus: state })
       }

@@ -6,7 +6,7 @@ const RETRY_DELAY = 5000
 type Overlays = Record<string, ComponentType<any>>
 
 /** Overlays that are loaded after the first page, so that it needn't wait for them. */
-const late: Record<string, () => Promise<ComponentType<any>>> = {
+const lateOverlays: Record<string, () => Promise<ComponentType<any>>> = {
   AlarmPopup: async () => (await import('@/containers/AlarmPopup')).AlarmPopup,
   TavemiToast: async () => (await import('@/containers/TavemiToast')).TavemiToast,
   UpgradeModel: async () => (await import('@/containers/UpgradeModel')).UpgradeModel,
@@ -14,14 +14,14 @@ const late: Record<string, () => Promise<ComponentType<any>>> = {
   LogViewerOverlay: async () => (await import('./LogViewerOverlay')).LogViewerOverlay,
 }
 
-const early: typeof late = {
+const earlyOverlays: typeof lateOverlays = {
   MediaPickerSheet: async () => (await import('@/containers/MediaPickerSheet')).MediaPickerSheet,
   MiniProgramShopPrompt: async () =>
     (await import('@/containers/MiniProgramShopPrompt')).MiniProgramShopPrompt,
 }
 
 /** Loads overlays, each with a second attempt if the network fails. One that can't be loaded is left out. */
-async function load(files: typeof late): Promise<Overlays> {
+async function load(files: typeof lateOverlays): Promise<Overlays> {
   const loaded = await Promise.all(
     Object.entries(files).map(async ([name, read]) => {
       try {
@@ -35,5 +35,5 @@ async function load(files: typeof late): Promise<Overlays> {
   return Object.fromEntries(loaded.flat())
 }
 
-export const loadEarlyOverlays = () => load(early)
-export const loadLateOverlays = () => load(late)
+export const loadEarlyOverlays = () => load(earlyOverlays)
+export const loadLateOverlays = () => load(lateOverlays)

@@ -21,10 +21,11 @@ const on = { power_status: true, start_status: true, work_mode: 2, level_2: 300 
 
 /** The data points that each pump has reported. */
 let reported: Record<string, Values>
-let atHand: ShownPump | null
+let pumpOnSurface: ShownPump | null
 const surface = {
   isShown: true,
-  getCurrentPumpIslandSession: () => atHand && sessionOf(atHand, reported[atHand.deviceId]),
+  getCurrentPumpIslandSession: () =>
+    pumpOnSurface && sessionOf(pumpOnSurface, reported[pumpOnSurface.deviceId]),
   getPumpState({ deviceId = '' }: PumpIds) {
     const pump = pumps.find((one) => [one.deviceId, one.sdkDeviceId].includes(deviceId)) as ShownPump
     return pump ? sessionOf(pump, reported[pump.deviceId]) : null
@@ -36,15 +37,15 @@ const handlers = pumpPressHandlers(surface as unknown as PumpSurface)
 
 /** Answers undefined for a shared pump that the user may not control. */
 const sendCmdToDevice = jest.fn<Promise<{ success: boolean } | undefined>, any[]>()
-let way: string | undefined
+let connectType: string | undefined
 const sent = () => sendCmdToDevice.mock.calls.map(([{ data }]) => data)
 
 beforeEach(() => {
   jest.clearAllMocks()
   reported = { AAPK: on, BBPK: { ...on, level_2: 900 } }
-  atHand = first
+  pumpOnSurface = first
   surface.isShown = true
-  way = 'BLE'
+  connectType = 'BLE'
   sendCmdToDevice.mockResolvedValue({ success: true })
   globals.token = 'token'
   Object.assign(stores.deviceList, { data: pumps })
@@ -53,7 +54,7 @@ beforeEach(() => {
   })
   Object.assign(stores.quenmarSdk, {
     sendCmdToDevice,
-    getCurrentConnectType: () => way,
+    getCurrentConnectType: () => connectType,
   })
 })
 
@@ -124,7 +125,7 @@ test('a pump that refuses a command isn’t put on the surface; one that is out 
   await open('power?deviceId=AAPK&power=false')
   expect(surface.updatePumpIslandSession).toHaveBeenCalledTimes(1)
   expect(surface.clearPumpIslandSession).not.toHaveBeenCalled()
-  way = undefined
+  connectType = undefined
   await open('power?deviceId=AAPK&power=false')
   expect(surface.clearPumpIslandSession).toHaveBeenCalledTimes(1)
 })
@@ -154,7 +155,7 @@ test('a press for another pump reaches that one, and changes its own level', asy
 
 test('a pump that was replaced on the surface while a press was sent doesn’t come back', async () => {
   const press = handlers.onStartToggle({ deviceId: 'AAPK', startStatus: true })
-  atHand = second
+  pumpOnSurface = second
   await press
   expect(surface.updatePumpIslandSession).not.toHaveBeenCalled()
 })

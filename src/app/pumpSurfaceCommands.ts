@@ -47,13 +47,16 @@ export function pumpPressHandlers(surface: PumpSurface): PumpPressHandlers {
     }
   }
 
-  const toSwitch = (name: string, on: boolean) => (data: Values) =>
+  const switchCommand = (name: string, on: boolean) => (data: Values) =>
     (!on || data[name] !== undefined) && { [name]: on }
 
   return {
-    onPowerToggle: (by) => press(by, toSwitch('power_status', by.powerStatus)),
+    onPowerToggle: (by) => press(by, switchCommand('power_status', by.powerStatus)),
     onStartToggle: (by) =>
-      press(by, by.startStatus ? toSwitch('start_status', true) : (data) => buildPumpPauseCommand([data])),
+      press(
+        by,
+        by.startStatus ? switchCommand('start_status', true) : (data) => buildPumpPauseCommand([data]),
+      ),
     onModeChange: (by) =>
       press(by, ({ work_mode }, { sxhStatus }) => {
         // While a programme runs, the mode can't be changed.

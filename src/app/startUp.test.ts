@@ -37,13 +37,13 @@ jest.mock('./overlays', () => ({
   loadLateOverlays: jest.fn(async () => ({})),
 }))
 
-const opened = jest.mocked(createAppNavigator)
+const createNavigator = jest.mocked(createAppNavigator)
 const startSdk = jest.fn()
 const startPush = jest.spyOn(PushManager, 'init').mockImplementation(() => {})
 const startReports = jest.spyOn(crashReporter, 'start').mockImplementation(() => {})
 const hideSplash = jest.spyOn(splash, 'hide').mockResolvedValue()
 jest.spyOn(OneKeyLoginManager, 'init').mockImplementation(async (answer) => answer({ success: false }))
-const started = () => [startReports, startSdk, startPush].map(({ mock }) => mock.calls.length)
+const startCounts = () => [startReports, startSdk, startPush].map(({ mock }) => mock.calls.length)
 
 const token = jest.mocked(getToken)
 /** Stops what the test has started. */
@@ -76,11 +76,15 @@ test('whatever needs consent starts after it, and only once', async () => {
   const stopAsking = appEvents.on('onCheckLicense', check)
   stop = startUp()
   await waitFor(() => expect(check).toHaveBeenCalledWith(true))
-  expect([opened.mock.calls, hideSplash.mock.calls.length, started()]).toEqual([[[false]], 1, [0, 0, 0]])
+  expect([createNavigator.mock.calls, hideSplash.mock.calls.length, startCounts()]).toEqual([
+    [[false]],
+    1,
+    [0, 0, 0],
+  ])
   appEvents.emit('firstAgreeLicenseEvent')
   appEvents.emit('firstAgreeLicenseEvent')
   await waitFor(() => expect(stores.appState.updateInit).toHaveBeenCalled())
-  expect(started()).toEqual([1, 1, 1])
+  expect(startCounts()).toEqual([1, 1, 1])
   expect(loadLateOverlays).not.toHaveBeenCalled()
   await waitFor(() => expect(loadLateOverlays).toHaveBeenCalledTimes(1), { timeout: 3000 })
   stopChecking()
@@ -97,7 +101,7 @@ test('the app still opens, logged out, when the phone can neither read nor store
   startSdk.mockRejectedValue(new Error('no SDK'))
   stop = startUp()
   await waitFor(() => expect(stores.appState.updateInit).toHaveBeenCalledWith(true))
-  expect(opened).toHaveBeenCalledWith(false)
+  expect(createNavigator).toHaveBeenCalledWith(false)
   expect(rootState.AppNavigator).toBeDefined()
   expect(hideSplash).toHaveBeenCalled()
   for (const fault of faults) fault.mockRestore()
@@ -112,7 +116,7 @@ test('the app starts even if no server answers', async () => {
   globals.LicenseModal = { checkLicense: () => never, checkNewLicense: () => never }
   stop = startUp()
   await waitFor(() => expect(stores.appState.updateInit).toHaveBeenCalled())
-  expect(opened).toHaveBeenCalledWith(true)
+  expect(createNavigator).toHaveBeenCalledWith(true)
   expect(uploadUserActive).toHaveBeenCalled()
   expect(hideSplash).toHaveBeenCalled()
 })

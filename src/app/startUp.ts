@@ -43,15 +43,15 @@ const MAX_RENDER_TIME = 3000
 /** Gives the first page's own requests time before other pages are loaded ahead. */
 const PRELOAD_DELAY = 3000
 
-let beginning: ReturnType<typeof begin> | undefined
+let preparation: ReturnType<typeof prepareFirstPage> | undefined
 
 /** Reads the stored data and prepares the first page. It takes a moment, so it is called before anything is drawn. */
 export function prepare() {
-  beginning ??= begin()
-  return beginning
+  preparation ??= prepareFirstPage()
+  return preparation
 }
 
-async function begin() {
+async function prepareFirstPage() {
   // Set first, since a session can end at any time.
   globals.clearWidgetData = clearWidgetData
   // All stored data is read at the same time, and awaited where it is used. Nothing waits for a server.
@@ -96,7 +96,7 @@ export function startUp() {
 async function init(cleanups: Cleanups) {
   cleanups.add(listenToLinks())
   const { token, user, stored, haveUse } = await prepare()
-  beginning = undefined
+  preparation = undefined
   const hadDevices = stores.deviceList.data.length > 0
   await step('first page', () => when(() => rootState.isFirstPageDrawn, { timeout: MAX_RENDER_TIME }))
   await afterFrame()
@@ -106,7 +106,7 @@ async function init(cleanups: Cleanups) {
   if (haveUse) await afterConsent(hadDevices, cleanups)
   else await askConsent(hadDevices, cleanups)
   cleanups.add(watchBluetoothPermission())
-  // Phones have the code of all pages with them.
+  // On phones the code of all pages is part of the app.
   if (Platform.OS === 'web') cleanups.later(() => void step('next pages', readAhead), PRELOAD_DELAY)
 }
 

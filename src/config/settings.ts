@@ -6,7 +6,7 @@ type BuildSettings = typeof values
 const origin = sandboxOrigin(values.sandboxHost)
 const host = origin.replace(/^https?:\/\//, '')
 
-/** The server that plays all others during development and tests. */
+/** The server that simulates all others during development and tests. */
 export const sandbox = { host, origin }
 
 /**

@@ -117,8 +117,8 @@ test('a device page gets the alarm that was tapped, also with the panel of anoth
 
 test('an alarm that is closed while its panel loads opens no page', async () => {
   const { queue } = begin('hot')
-  const looking = queue.openDevice()
+  const opening = queue.openDevice()
   queue.confirm()
-  await looking
+  await opening
   expect(goToDevicePage).not.toHaveBeenCalled()
 })

@@ -57,7 +57,10 @@ export class AlarmQueue {
     this.#pages = []
   }
 
-  /** Without an open device page, all count as closed: one that was opened twice only calls its latest callback. */
+  /**
+   * Treats all `#pages` as closed when no device page is open: a page that was opened twice only calls its latest
+   * callback.
+   */
   private endStalePause() {
     if (navigation.routes().some(({ name }) => name === DEVICE_PAGE)) return
     while (this.#pages.length) this.pageReturned()
@@ -66,8 +69,8 @@ export class AlarmQueue {
   private check() {
     const next = this.firstOfListedDevice()
     if (!next) return
-    const known = this.alarm && isSameAlarm(next, this.alarm)
-    if (known && (this.#paused || this.shown)) return
+    const isCurrent = this.alarm && isSameAlarm(next, this.alarm)
+    if (isCurrent && (this.#paused || this.shown)) return
     if (this.#pages.some((open) => isSameAlarm(open, next))) return
     this.alarm = next
     this.shown = true

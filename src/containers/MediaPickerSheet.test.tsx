@@ -73,16 +73,17 @@ test('a refused permission and a cancelled choice call no handler', async () => 
 })
 
 test('a picture isn’t given to a caller that asks while it is uploaded', async () => {
-  let sent = () => {}
+  let finishUpload = () => {}
   upload.mockReturnValue(
     new Promise((resolve) => {
-      sent = () => resolve({ code: 200, message: '', success: true, data: { sourceUrl: 'https://x/1' } })
+      finishUpload = () =>
+        resolve({ code: 200, message: '', success: true, data: { sourceUrl: 'https://x/1' } })
     }),
   )
   const { handler } = await pick('Take a photo')
   const later = jest.fn()
   act(() => appState.showImagePicker(later))
-  sent()
+  finishUpload()
   await wait(0)
   expect([handler.mock.calls, later.mock.calls]).toEqual([[], []])
 })

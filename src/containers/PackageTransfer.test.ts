@@ -2,8 +2,8 @@ import { appInstaller } from '@/platform/appInstaller'
 import { network } from '@/platform/network'
 import { PackageTransfer } from './PackageTransfer'
 
-const fetched = jest.spyOn(appInstaller, 'download')
-const installed = jest.spyOn(appInstaller, 'install')
+const download = jest.spyOn(appInstaller, 'download')
+const install = jest.spyOn(appInstaller, 'install')
 const release = { version: '9.0.0', download_url: 'https://example.com/app.apk' }
 
 beforeEach(() => {
@@ -20,47 +20,47 @@ test.each([
 ])('nothing is downloaded for %j', async (record) => {
   const transfer = new PackageTransfer()
   expect(await transfer.run(record)).toBe(false)
-  expect([transfer.state, fetched.mock.calls.length]).toEqual(['failed', 0])
+  expect([transfer.state, download.mock.calls.length]).toEqual(['failed', 0])
 })
 
 test('a package that isn’t this app’s counts as a failure', async () => {
-  fetched.mockResolvedValueOnce()
-  installed.mockResolvedValueOnce(false)
+  download.mockResolvedValueOnce()
+  install.mockResolvedValueOnce(false)
   const transfer = new PackageTransfer()
   expect(await transfer.run(release)).toBe(false)
   expect(transfer.state).toBe('failed')
 })
 
 test('without a network a transfer fails, and its late events don’t disturb the next one', async () => {
-  let lose = () => {}
+  let disconnect = () => {}
   jest.spyOn(network, 'onChange').mockImplementation((listener) => {
-    lose = () => listener({ connected: false, type: 'none' })
+    disconnect = () => listener({ connected: false, type: 'none' })
     return () => {}
   })
-  const ends: (() => void)[] = []
-  fetched.mockImplementation(() => new Promise((resolve) => ends.push(resolve)))
-  installed.mockResolvedValue(true)
+  const finishDownload: (() => void)[] = []
+  download.mockImplementation(() => new Promise((resolve) => finishDownload.push(resolve)))
+  install.mockResolvedValue(true)
   const transfer = new PackageTransfer()
   const first = transfer.run(release)
   await Promise.resolve()
-  const [, , former] = fetched.mock.lastCall!
+  const [, , former] = download.mock.lastCall!
   former?.onProgress?.(40, 100)
   expect(transfer.progress).toBe(40)
-  lose()
+  disconnect()
   expect([transfer.state, transfer.progress, former?.signal?.aborted]).toEqual(['failed', 0, true])
 
   const second = transfer.run(release)
   await Promise.resolve()
   former?.onProgress?.(90, 100)
-  ends[0]()
-  expect([await first, installed.mock.calls.length, transfer.progress]).toEqual([false, 0, 0])
-  ends[1]()
-  expect([await second, installed.mock.calls.length]).toEqual([true, 1])
+  finishDownload[0]()
+  expect([await first, install.mock.calls.length, transfer.progress]).toEqual([false, 0, 0])
+  finishDownload[1]()
+  expect([await second, install.mock.calls.length]).toEqual([true, 1])
 })
 
 test('a stalled transfer is given up', async () => {
   jest.useFakeTimers()
-  fetched.mockReturnValueOnce(new Promise(() => {}))
+  download.mockReturnValueOnce(new Promise(() => {}))
   const transfer = new PackageTransfer()
   const end = transfer.run(release)
   await jest.advanceTimersByTimeAsync(30_000)

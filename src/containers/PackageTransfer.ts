@@ -27,7 +27,7 @@ export class PackageTransfer {
   }
 
   /** Hides the progress or failure until the transfer reports again. */
-  forget() {
+  hideProgress() {
     this.state = 'idle'
     this.progress = 0
   }
@@ -56,9 +56,9 @@ export class PackageTransfer {
       return false
     }
     this.cancel()
-    const own = new IdleTimeout()
-    this.#running = own
-    const isOn = () => this.#running === own
+    const timeout = new IdleTimeout()
+    this.#running = timeout
+    const isOn = () => this.#running === timeout
     if (!(await network.fetch()).connected) {
       if (isOn()) this.cancel()
       Toast.info(translate('MAKE_SURE_THE_NETWORK_IS_OPEN'))
@@ -72,15 +72,15 @@ export class PackageTransfer {
     let reported = 0
     const onProgress = (written: number, total: number) => {
       if (!isOn()) return
-      own.restart()
+      timeout.restart()
       if (Date.now() - reported < REPORT_INTERVAL) return
       reported = Date.now()
       this.report(written, total)
     }
     const name = `${version}-release.apk`
     try {
-      const { signal } = own.controller
-      await Promise.race([appInstaller.download(address, name, { onProgress, signal }), own.expired])
+      const { signal } = timeout.controller
+      await Promise.race([appInstaller.download(address, name, { onProgress, signal }), timeout.expired])
       if (!isOn()) return false
       stopWatching()
       if (!(await appInstaller.install(name)))
@@ -92,7 +92,7 @@ export class PackageTransfer {
       if (isOn()) this.fail()
       return false
     } finally {
-      own.end()
+      timeout.end()
       stopWatching()
     }
   }

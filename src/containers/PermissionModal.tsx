@@ -13,7 +13,7 @@ type Request = Pick<PermissionDialogRequest, 'title' | 'permissionKey'> & Partia
 const RECORD = 'permissionModalRecord'
 
 /** When the dialog of each permission was last shown. Without a readable record it counts as never. */
-async function lastShown(): Promise<Record<string, unknown>> {
+async function lastShownTimes(): Promise<Record<string, unknown>> {
   try {
     return Object(JSON.parse((await keyValue.getItem(RECORD)) || '{}'))
   } catch {
@@ -35,7 +35,7 @@ export const PermissionModal = observer(function PermissionModal({ ref }: { ref?
       async show(next: Request) {
         latest.current = next
         const { permissionKey, limit = 0 } = next
-        const record = await lastShown()
+        const record = await lastShownTimes()
         const time = record[permissionKey]
         if (limit && typeof time === 'number' && time + limit > Date.now()) {
           next.onClose?.()

@@ -32,9 +32,9 @@ export class UpgradeWindow {
   /** A store or the phone's installer was opened for this version. */
   #isHandedOver = false
   #wasSentToPermission = false
-  #hasAskedAgain = false
+  #hasRetried = false
   /** `checkUpgrade` runs once more: the dialog stays as it is until the answer. */
-  #isAsking = false
+  #isChecking = false
   #isBusy = false
   #last = { state: appLife.state(), at: 0 }
 
@@ -52,7 +52,7 @@ export class UpgradeWindow {
         () => upgrade.shouldShowUpgradeModel,
         (isDue) => {
           if (isDue) this.open()
-          else if (!this.#isAsking) this.hide()
+          else if (!this.#isChecking) this.hide()
         },
         { fireImmediately: true },
       ),
@@ -89,13 +89,13 @@ export class UpgradeWindow {
   private open() {
     this.#isWaiting = this.#stores.appState.isInJVerificationPage
     if (this.#isWaiting) return
-    this.transfer.forget()
+    this.transfer.hideProgress()
     this.isShown = true
   }
 
   private hide() {
     this.#isWaiting = false
-    this.transfer.forget()
+    this.transfer.hideProgress()
     this.isShown = false
   }
 
@@ -155,9 +155,9 @@ export class UpgradeWindow {
     debugLog.log('appStateChange间隔interval', now - last.at)
     if (isBack && now - last.at <= SAME_CHANGE_TIME) return
     this.#last = { state, at: now }
-    if (!isBack || isFromStore || !this.#wasSentToPermission || this.#hasAskedAgain) return
+    if (!isBack || isFromStore || !this.#wasSentToPermission || this.#hasRetried) return
     debugLog.log('从权限页面返回，重新androidDownloadPermission')
-    this.#hasAskedAgain = true
+    this.#hasRetried = true
     void this.fetchPackage()
   }
 
@@ -172,12 +172,12 @@ export class UpgradeWindow {
       return
     }
     debugLog.log('强制性更新用户未安装')
-    this.transfer.forget()
-    this.#isAsking = true
+    this.transfer.hideProgress()
+    this.#isChecking = true
     try {
       await upgrade.checkUpgrade()
     } finally {
-      this.#isAsking = false
+      this.#isChecking = false
     }
     // Opened here, since the reaction in `follow` only runs when a version becomes due.
     if (upgrade.isNeedUpgrade) this.open()

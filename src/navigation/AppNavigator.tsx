@@ -69,8 +69,8 @@ const handle = (names: Set<string>): NavigationHandle => ({
   },
 })
 
-/** `getData('navigation')` of the key registry. Actions whose source route isn't open are ignored. */
-const registered = {
+/** The value of `getData('navigation')`. Actions whose source route isn't open are ignored. */
+const rootNavigator = {
   dispatch(action: { type: string; source?: string }) {
     if (action.source && !routesNow().some(({ key }) => key === action.source)) return
     container.dispatch(action as never)
@@ -80,20 +80,23 @@ const registered = {
   },
 }
 
-/** Steps back that the browser's history needs. On the first page there may be one: back to the first tab. */
+/** Number of steps back in the browser's history. The first page has one while another tab than the first is open. */
 const steps = () => (container.canGoBack() ? routesNow().length : 0)
 const showAddress = () => pageAddress.show(container.getCurrentRoute()?.name ?? '', steps())
-const tellFrontPage = () => setFrontPage(routesNow().at(-1))
+const updateFrontPage = () => setFrontPage(routesNow().at(-1))
 
 /** Pages that open only by their address in a browser: nothing in the app leads to them. */
-const byAddress = (loggedIn: boolean) => [
+const addressPages = (loggedIn: boolean) => [
   ...(loggedIn ? [] : ['MailLogin', 'Register', 'ForgetPwd']),
   ...(settings.production ? [] : ['Developer']),
 ]
 
 function firstPages(loggedIn: boolean) {
-  const asked = pageAddress.asked()
-  const names = [loggedIn ? 'Main' : 'Login', ...byAddress(loggedIn).filter((name) => name === asked)]
+  const pageInAddress = pageAddress.asked()
+  const names = [
+    loggedIn ? 'Main' : 'Login',
+    ...addressPages(loggedIn).filter((name) => name === pageInAddress),
+  ]
   return names.map((name) => ({ name }))
 }
 
@@ -130,7 +133,7 @@ export function createAppNavigator(loggedIn: boolean) {
 
   return function AppNavigator() {
     const dark = useDarkMode()
-    const isStill = useReducedMotion()
+    const isMotionReduced = useReducedMotion()
     const theme = useMemo(() => {
       const base = dark ? DarkTheme : DefaultTheme
       return {
@@ -164,21 +167,21 @@ export function createAppNavigator(loggedIn: boolean) {
         documentTitle={{ enabled: false }}
         onReady={() => {
           setNavigation(handle(names))
-          setData('navigation', registered)
+          setData('navigation', rootNavigator)
           crashReporter.traceNavigation(container as never)
-          tellFrontPage()
+          updateFrontPage()
           void afterFrame().then(showAddress)
         }}
         // Adds the history entry immediately: going back before it exists would close two pages.
         onStateChange={() => {
           showAddress()
-          tellFrontPage()
+          updateFrontPage()
         }}
       >
         <Navigator
           screenOptions={() => ({
             ...defaultHeaderOptions(),
-            ...(isStill && { animation: 'none' }),
+            ...(isMotionReduced && { animation: 'none' }),
           })}
           screenLayout={({ children }) => (
             <>

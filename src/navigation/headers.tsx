@@ -100,5 +100,5 @@ export function pageHeader({ title, header }: Route, screen: Screen, context: He
   }
 }
 
-/** Some titles contain the configured word for a home. Some texts begin with a blank, since elsewhere they follow another. */
+/** `name` is for titles with the word for a home; `trim` for texts that begin with a space, to follow another text. */
 const titleText = (key: TextKey) => translate(key, { name: getFirstAreaName() }).trim()

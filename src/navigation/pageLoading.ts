@@ -16,7 +16,6 @@ import { isLoaded, loadScreen } from './screens'
 
 export const container = createNavigationContainerRef<ParamListBase>()
 
-/** Milliseconds until the loading box appears. */
 const LOADING_BOX_DELAY = 1000
 const LOAD_TIMEOUT = 20_000
 

@@ -20,17 +20,17 @@ export function withRouteReuse<S extends NavigationState<ParamListBase>, A exten
         return { ...state, index: at, routes: [...state.routes.slice(0, at), { ...route, params }] } as S
       }
       if (!key) {
-        const returned = { ...action, payload: { pop: true, merge: true, ...defined(payload) } }
-        return router.getStateForAction(state, returned, options)
+        const backAction = { ...action, payload: { pop: true, merge: true, ...withoutUndefined(payload) } }
+        return router.getStateForAction(state, backAction, options)
       }
-      const pushed = router.getStateForAction(state, { ...action, type: 'PUSH', payload }, options)
-      if (!pushed) return pushed
-      const last = pushed.routes.length - 1
-      const routes = pushed.routes.map((route, i) => (i === last ? { ...route, key } : route))
-      return { ...pushed, routes } as S
+      const nextState = router.getStateForAction(state, { ...action, type: 'PUSH', payload }, options)
+      if (!nextState) return nextState
+      const last = nextState.routes.length - 1
+      const routes = nextState.routes.map((route, i) => (i === last ? { ...route, key } : route))
+      return { ...nextState, routes } as S
     },
   }
 }
 
-const defined = (record: object) =>
+const withoutUndefined = (record: object) =>
   Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined))

@@ -47,8 +47,8 @@ const idle = () => new Promise<unknown>((resolve) => (globalThis.requestIdleCall
 
 /** The screen of a page or tab that is loaded or belongs to the first bundle. */
 export function screenOf(name: string): Screen {
-  const known = screens.get(name)
-  if (known) return known
+  const loaded = screens.get(name)
+  if (loaded) return loaded
   const file = pages[name].file
   const module = typeof file === 'function' && file()
   if (module && 'default' in module) return register(name, module.default)

@@ -25,10 +25,10 @@ async function start(stored: { follow?: string; mode?: string } = {}) {
   if (stored.follow) localStorage.setItem('APP_THEME_MODE_FOLLOW_SYSTEM_KEY', stored.follow)
   if (stored.mode) localStorage.setItem('APP_THEME_MODE_KEY', stored.mode)
   const manager = new ThemeModeManager()
-  const told: string[] = []
-  manager.addListener((mode) => told.push(mode))
+  const reported: string[] = []
+  manager.addListener((mode) => reported.push(mode))
   await manager.init()
-  return { manager, told }
+  return { manager, reported }
 }
 
 beforeEach(() => {
@@ -46,12 +46,12 @@ test.each([
 ] as const)('starts right when %s', async (_when, offered, phone, stored, mode, follows) => {
   supported = offered
   scheme = phone
-  const { manager, told } = await start(stored)
-  expect([manager.currentMode, manager.isFollowSystem, told]).toEqual([mode, follows, []])
+  const { manager, reported } = await start(stored)
+  expect([manager.currentMode, manager.isFollowSystem, reported]).toEqual([mode, follows, []])
 })
 
 test('follows the phone while the app is in front, and catches up when it comes back', async () => {
-  const { manager, told } = await start()
+  const { manager, reported } = await start()
   schemeListener({ colorScheme: 'dark' })
   expect(manager.currentMode).toBe('dark')
   lifeListener('background')
@@ -59,19 +59,19 @@ test('follows the phone while the app is in front, and catches up when it comes 
   expect(manager.currentMode).toBe('dark')
   scheme = 'light'
   lifeListener('active')
-  expect(told).toEqual(['dark', 'light'])
+  expect(reported).toEqual(['dark', 'light'])
   manager.followSystem(false)
   schemeListener({ colorScheme: 'dark' })
   expect(manager.currentMode).toBe('light')
 })
 
 test('a mode chosen by hand is stored, reported once and sent to the navigator', async () => {
-  const { manager, told } = await start()
+  const { manager, reported } = await start()
   const dispatch = jest.fn()
   setData('navigation', { dispatch })
   manager.selectMode('dark')
   manager.selectMode('dark')
-  expect(told).toEqual(['dark'])
+  expect(reported).toEqual(['dark'])
   expect(localStorage.getItem('APP_THEME_MODE_KEY')).toBe('dark')
   expect(dispatch).toHaveBeenCalledTimes(1)
   expect(dispatch.mock.calls[0][0]).toMatchObject({

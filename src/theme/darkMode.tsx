@@ -22,7 +22,7 @@ export function DarkModeProvider({ mode, children }: { mode?: ThemeMode; childre
 }
 
 /** The mode that the page in front has set for itself. */
-const ofPage = observable.box<ThemeMode | undefined>(undefined)
+const frontPageMode = observable.box<ThemeMode | undefined>(undefined)
 
 /** Puts a page, and all overlays that open over it, into a mode of its own. Panels use it. */
 export function PageMode({ mode, children }: { mode: ThemeMode; children?: ReactNode }) {
@@ -30,10 +30,10 @@ export function PageMode({ mode, children }: { mode: ThemeMode; children?: React
     useCallback(() => {
       let isInFront = true
       // Renders the page first. The many overlays, most of them closed, follow in the next frame.
-      void afterFrame().then(() => isInFront && runInAction(() => ofPage.set(mode)))
+      void afterFrame().then(() => isInFront && runInAction(() => frontPageMode.set(mode)))
       return () => {
         isInFront = false
-        runInAction(() => ofPage.set(undefined))
+        runInAction(() => frontPageMode.set(undefined))
       }
     }, [mode]),
   )
@@ -42,7 +42,7 @@ export function PageMode({ mode, children }: { mode: ThemeMode; children?: React
 
 /** Gives overlays the mode of the page in front. */
 export const OverPage = observer(({ children }: { children?: ReactNode }) => (
-  <DarkModeProvider mode={ofPage.get()}>{children}</DarkModeProvider>
+  <DarkModeProvider mode={frontPageMode.get()}>{children}</DarkModeProvider>
 ))
 
 export function useDarkModeContext(): ThemeMode {

@@ -49,10 +49,10 @@ const FACE_OF_WEIGHT: Partial<Record<string, FontFamily>> = {
 }
 
 // Browsers take characters that a font lacks from a serif font, unless another one is named.
-const OTHERWISE = Platform.OS === 'web' ? ', System' : ''
+const FALLBACK_FONT = Platform.OS === 'web' ? ', System' : ''
 
 /** The font of text inputs. */
-export const inputFont = { fontFamily: FontFamilyMap.SHN + OTHERWISE }
+export const inputFont = { fontFamily: FontFamilyMap.SHN + FALLBACK_FONT }
 
 /** The weight of a font. */
 const weightOf = (face = '') =>
@@ -71,17 +71,17 @@ export function resolveFontStyle(style: StyleProp<TextStyle>, fontFamily: FontNa
 export function brandStyle(style: StyleProp<TextStyle>, fontFamily: FontName = 'SHN'): TextStyle[] {
   const [given, face] = resolveFontStyle(style, fontFamily)
   // Characters of the second font are to be as bold as the others.
-  const fontWeight = (OTHERWISE && weightOf(face.fontFamily)) || face.fontWeight || given.fontWeight
-  return [given, { fontFamily: face.fontFamily + OTHERWISE, fontWeight }]
+  const fontWeight = (FALLBACK_FONT && weightOf(face.fontFamily)) || face.fontWeight || given.fontWeight
+  return [given, { fontFamily: face.fontFamily + FALLBACK_FONT, fontWeight }]
 }
 
 const { fromLeft } = StyleSheet.create({ fromLeft: { textAlign: 'left' } })
 
 /** The style of all texts, also those of libraries and panels. Left-aligned in Arabic, too: pages aren't mirrored. */
-export const textStyle = (style: StyleProp<TextStyle>): StyleProp<TextStyle> => [fromLeft, withFace(style)]
+export const textStyle = (style: StyleProp<TextStyle>): StyleProp<TextStyle> => [fromLeft, withFont(style)]
 
 /** Gives a text without a font one of the brand's. */
-function withFace(style: StyleProp<TextStyle>): StyleProp<TextStyle> {
+function withFont(style: StyleProp<TextStyle>): StyleProp<TextStyle> {
   // `brandStyle` has already put a family at the end.
   if (Array.isArray(style) && (style.at(-1) as TextStyle | undefined)?.fontFamily) return style
   const { fontFamily, fontWeight = 'normal' } = StyleSheet.flatten(style) ?? {}

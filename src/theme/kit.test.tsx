@@ -11,9 +11,9 @@ import { ThemeManager } from './ThemeManager'
 
 const sheet = QStyleSheet.create({ text: { color: new QDynamicValue('red', 'blue'), fontSize: 12 } })
 
-const Hook = () => <Text style={sheet.useDynamicStyle().text}>hook</Text>
-const Read = ThemeCompetent(() => <Text style={sheet.style.text}>read</Text>)
-const Watching = observer(() => <Text style={sheet.style.text}>watching</Text>)
+const HookText = () => <Text style={sheet.useDynamicStyle().text}>hook</Text>
+const ThemeCompetentText = ThemeCompetent(() => <Text style={sheet.style.text}>read</Text>)
+const ObserverText = observer(() => <Text style={sheet.style.text}>watching</Text>)
 class Old extends Component {
   static navigationOptions = { title: 'Old' }
   render() {
@@ -27,13 +27,13 @@ afterEach(() => act(() => ThemeManager.selectMode('light')))
 test('components rerender when the mode changes, however they read it, and aren’t mounted anew', () => {
   const page = render(
     <View>
-      <Hook />
-      <Read />
-      <Watching />
+      <HookText />
+      <ThemeCompetentText />
+      <ObserverText />
       <OldScreen />
       <DarkModeProvider mode="light">
         <Text>fixed</Text>
-        <Hook />
+        <HookText />
       </DarkModeProvider>
     </View>,
   )
@@ -83,7 +83,7 @@ test('a colour has its two values, and the status bar stays readable', () => {
 })
 
 /** Luminance of a colour, as contrast ratios are computed from it. */
-function light(colour: string) {
+function luminance(colour: string) {
   const digits = colour.length === 4 ? colour.replace(/\w/g, '$&$&') : colour
   const [red, green, blue] = digits.match(/\w\w/g)!.map((part) => (Number.parseInt(part, 16) / 255) ** 2.2)
   return 0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05
@@ -94,7 +94,7 @@ test.each(
   Object.entries({ titleTextColor, subTitleTextColor, deleteButton, actionColour, placeholderColour }),
 )('%s can be read on a card in both modes', (_name, colour) => {
   for (const mode of ['light', 'dark'] as const) {
-    const [dark, bright] = [light(colour[mode]), light(cardBackgroundColor[mode])].sort()
+    const [dark, bright] = [luminance(colour[mode]), luminance(cardBackgroundColor[mode])].sort()
     expect(bright / dark).toBeGreaterThan(4.5)
   }
 })

@@ -29,13 +29,13 @@ export async function loadFonts() {
   document.head.append(sheetOf(commonParts))
 }
 
-let whole: HTMLStyleElement | undefined
+let wholeFonts: HTMLStyleElement | undefined
 
 /**
  * Declares the whole fonts before those with the common characters: browsers look for a character in the last one
  * declared, and load the whole font only if it is missing there. Listing the characters in `unicode-range` is slower.
  */
 export async function loadAllFonts() {
-  whole ??= sheetOf(fontFiles)
-  if (!whole.isConnected) document.head.prepend(whole)
+  wholeFonts ??= sheetOf(fontFiles)
+  if (!wholeFonts.isConnected) document.head.prepend(wholeFonts)
 }

@@ -14,10 +14,10 @@ function format(when: DateInput, parts: Intl.DateTimeFormatOptions) {
   // Gregorian years and Western digits, as everywhere in the app: Thai, for one, would count the years differently.
   const language = `${currentLocale()}-u-ca-gregory-nu-latn`
   const key = language + JSON.stringify(parts)
-  const known = formats.get(key) ?? new Intl.DateTimeFormat(language, parts)
-  formats.set(key, known)
+  const formatter = formats.get(key) ?? new Intl.DateTimeFormat(language, parts)
+  formats.set(key, formatter)
   // Intl writes a narrow no-break space before "PM", which our fonts lack.
-  return known.format(date.toDate()).replaceAll('\u202f', ' ')
+  return formatter.format(date.toDate()).replaceAll('\u202f', ' ')
 }
 
 const DAY = { month: 'short', day: 'numeric' } as const

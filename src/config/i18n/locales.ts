@@ -35,7 +35,7 @@ const LANGUAGES: Record<string, string> = {
   hi: 'हिंदी',
 }
 
-/** A language's name in itself. */
+/** A language's name in that language. */
 export const languageName = (code: string) => LANGUAGES[code] ?? code
 
 /** The app's language for a tag such as "zh-Hant-TW": its longest beginning that the app knows, else English. */

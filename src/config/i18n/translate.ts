@@ -21,7 +21,7 @@ function merge(code: string, texts: object): Texts {
 }
 
 let englishTexts: Texts | undefined
-/** Merged only when an English text is needed: a start in another language does without. */
+/** Merged only when an English text is needed, which saves time when the app starts in another language. */
 function english() {
   englishTexts ??= merge('en', en)
   return englishTexts
@@ -32,7 +32,7 @@ let current = 'en'
 
 const PHRASE = /\p{Script=Han}/u
 /** Keys that are Chinese phrases are their own Chinese text; whatever else is missing reads English. */
-const withoutText = (locale: string, key: string) =>
+const fallbackText = (locale: string, key: string) =>
   locale === 'zh' && PHRASE.test(key) ? key : english()[key]
 
 async function load(code: string) {
@@ -53,7 +53,7 @@ export async function loadLanguage(code: string) {
   await loading[code]
 }
 
-/** The language in which `translate` answers. */
+/** The language of the texts that `translate` returns. */
 export const currentLocale = () => current
 
 /** Switches the language; await `loadLanguage` for it first. */
@@ -71,7 +71,7 @@ export const translateAll = (keys: TextKey[]) => keys.map((key) => translate(key
 /** For what comes from outside, such as a server's message or a product's texts: the text of a key, else the same. */
 export function translateIfKey(text: string, options?: TranslateOptions): string {
   const locale = options?.locale ?? current
-  const found = tables[locale]?.[text] || withoutText(locale, text) || text
+  const found = tables[locale]?.[text] || fallbackText(locale, text) || text
   return found.includes('{{')
     ? found.replace(/\{\{(\w+)\}\}/g, (_, name) => String(options?.[name] ?? ''))
     : found

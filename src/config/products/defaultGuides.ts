@@ -229,7 +229,7 @@ const TEXTS: Record<string, [string, string, string, string, string, string]> = 
   ],
 }
 
-/** Place of each text in its row. */
+/** Index of each text in the rows of TEXTS. */
 const PLACES: Record<string, number> = {
   COMMON_TEXT_1: 0,
   COMMON_TEXT_2: 1,

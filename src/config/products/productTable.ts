@@ -4,20 +4,20 @@ export type ProductName = keyof typeof settings.products
 export type Category = 'pump' | 'maker' | 'steriliser' | 'steriliserMaker'
 
 interface Entry {
-  /** Where people choose it when they add an appliance. Without one it is only found nearby or by a code. */
+  /** The list in which people find the product to add it. Without one it is only found nearby or by a code. */
   category: Category | undefined
-  /** Whether releases offer it at all. */
+  /** Whether releases offer the product at all. */
   isReleased: boolean
   /**
-   * Stands for the product in share links. Links of a product without one open nothing. A number never changes its
-   * product; 10, 12 and 15 are those of `furtherSharedProducts` in the settings.
+   * Stands for the product in share links. Links of a product without one open nothing. A number is never given to
+   * another product; 10, 12 and 15 are those of `furtherSharedProducts` in the settings.
    */
   shareNumber: number | undefined
-  /** The QR codes on some appliances begin with it, and the MAC follows. It never changes its product. */
+  /** The QR code on the appliance consists of this and the MAC. A code is never given to another product. */
   labelCode?: string
 }
 
-/** What the app's lists need to know of every product in the settings. */
+/** Every product in the settings, with the data from which keyTables.ts makes the app's lists. */
 export const productTable: Record<ProductName, Entry> = {
   pumpK8: { category: 'pump', isReleased: false, shareNumber: 3, labelCode: '003' },
   pumpR86: { category: 'pump', isReleased: true, shareNumber: 11, labelCode: '007' },

@@ -7,7 +7,7 @@ import { getProductLanguageJson } from './productTexts'
 import type { IProduct } from './types'
 
 const points = ({ templateConfig }: IProduct) => templateConfig!.autoFeatureList!
-const named = (name: string) => product_list.find((product) => product.name === name)!
+const productNamed = (name: string) => product_list.find((product) => product.name === name)!
 
 test('each product of the table has its own key and every one of its data points once', () => {
   const keys = product_list.map(({ productKey }) => productKey)
@@ -29,8 +29,8 @@ test('no two products have the same number in share links, or the same code on t
   expect(new Set(codes).size).toBe(codes.length)
 })
 
-test('a data point tells its range, what may be written and the label of every value', () => {
-  const pump = named('轻韵吸奶器R86')
+test('a data point has its range, its access and the label of every value', () => {
+  const pump = productNamed('轻韵吸奶器R86')
   expect(points(pump).find(({ name }) => name === 'battery_percentage')).toEqual({
     id: 9,
     name: 'battery_percentage',
@@ -45,7 +45,7 @@ test('a data point tells its range, what may be written and the label of every v
     'DP-two_sxh_mode6': '28舒适循环模式6',
     PL_PRODUCT_NAME: '轻韵®吸奶器86系列',
   })
-  const maker = named('智能泡奶机N75')
+  const maker = productNamed('智能泡奶机N75')
   expect(points(maker).find(({ name }) => name === 'work_state')?.enum).toEqual([
     'Heating',
     'Keeping',
@@ -80,7 +80,7 @@ describe('a product that arrives while the app runs', () => {
     expect(record.language).toEqual({ zh: { PL_PRODUCT_NAME: '灯', HINT: '' } })
   })
 
-  test('keeps what it brings', () => {
+  test('keeps its own guides, texts and connection', () => {
     const own = { content: [{ title: 'HINT' }] }
     const product = correctProduct(
       {
@@ -105,5 +105,5 @@ test.each([
   ['zh', '智能泡奶机N75'],
   ['en', undefined],
 ])('a built-in product has Chinese texts only: %s', (language, name) => {
-  expect(getProductLanguageJson(named('智能泡奶机N75'), language).PL_PRODUCT_NAME).toBe(name)
+  expect(getProductLanguageJson(productNamed('智能泡奶机N75'), language).PL_PRODUCT_NAME).toBe(name)
 })

@@ -39,7 +39,7 @@ const common: PointLines = {
   work_total_time: ['本次运行吸奶总时长', 'uint8 0-255 read-only'],
 }
 
-/** The pumps of the series call the third and fourth mode by other names. */
+/** Pumps of the 64 and 75 series have other names for the third and the fourth mode. */
 const series: PointLines = {
   ...common,
   level_3: ['奶阵档位', 'uint16 1-1200'],
