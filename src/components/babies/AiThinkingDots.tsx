@@ -13,13 +13,15 @@ export const AiThinkingDots = () => (
   <View accessibilityLabel={translate('LOADING')} style={styles.row}>
     {COLOURS.map((backgroundColor, index) => (
       <View key={backgroundColor} style={styles.slot}>
-        <Animated.View style={[styles.dot, jumping, { backgroundColor, animationDelay: index * 150 }]} />
+        <Animated.View
+          style={[styles.dot, jumpAnimation, { backgroundColor, animationDelay: index * 150 }]}
+        />
       </View>
     ))}
   </View>
 )
 
-const jumping = {
+const jumpAnimation = {
   animationName: {
     from: { ...at(0), animationTimingFunction: cubicBezier(0.33, 1, 0.68, 1) },
     '36%': { ...at(1), animationTimingFunction: cubicBezier(0.65, 0, 0.35, 1) },

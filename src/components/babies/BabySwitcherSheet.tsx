@@ -33,12 +33,12 @@ export function BabySwitcherSheet({ visible, babies, selectedId, onClose, ...pro
     <BottomSheet visible={visible} backdrop={<Backdrop />} onClose={onClose}>
       <View style={{ maxHeight: height * 0.7 }}>
         <View style={styles.handle} />
-        <Animated.View style={appearing(12, 180, 320)}>
+        <Animated.View style={entrance(12, 180, 320)}>
           <FontText accessibilityRole="header" fontFamily="SHM" style={styles.title}>
             {translate('切换宝宝')}
           </FontText>
         </Animated.View>
-        <Animated.View style={[styles.scroll, appearing(16, 260, 360)]}>
+        <Animated.View style={[styles.scroll, entrance(16, 260, 360)]}>
           <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.list}>
             {babies.map((baby) => {
               const isSelected = baby.id === selectedId
@@ -100,7 +100,7 @@ export function BabySwitcherSheet({ visible, babies, selectedId, onClose, ...pro
 }
 
 /** Entrance of a part of the sheet: the parts appear one by one while the sheet rises. */
-const appearing = (translateY: number, animationDelay: number, animationDuration: number) =>
+const entrance = (translateY: number, animationDelay: number, animationDuration: number) =>
   ({
     animationName: { from: { opacity: 0, transform: [{ translateY }] } },
     animationDelay,
@@ -109,7 +109,7 @@ const appearing = (translateY: number, animationDelay: number, animationDuration
     animationFillMode: 'backwards',
   }) as const
 
-const warm = new QDynamicValue('#FFF6F0', '#3A2A20')
+const selectedColour = new QDynamicValue('#FFF6F0', '#3A2A20')
 const sheet = QStyleSheet.create({
   handle: {
     alignSelf: 'center',
@@ -136,7 +136,7 @@ const sheet = QStyleSheet.create({
     borderRadius: 16,
     borderColor: DynamicColors.borderBottomColor,
   },
-  selected: { backgroundColor: warm, borderColor: DynamicColors.tintColor },
+  selected: { backgroundColor: selectedColour, borderColor: DynamicColors.tintColor },
   main: { flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12 },
   texts: { flex: 1, minWidth: 0 },
   name: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },

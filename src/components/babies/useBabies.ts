@@ -11,17 +11,17 @@ const LAST = 'last_baby'
 /** The baby that was chosen last, on any page. */
 let lastId: BabyRecord['id'] | undefined
 /** The babies of the last answer: the next page shows them until its own answer comes. */
-let known: BabyRecord[] | undefined
+let lastBabies: BabyRecord[] | undefined
 onAccountReset(() => {
-  lastId = known = undefined
+  lastId = lastBabies = undefined
 })
-export const knownBabies = () => known
+export const knownBabies = () => lastBabies
 
 /** Requests the account's babies; a failure always has a message. */
 export async function loadBabies() {
   lastId ??= Number(await keyValue.getItem(LAST).catch(() => null)) || undefined
   const answer = await fetchBabyList()
-  known = answer.success ? answer.data : undefined
+  lastBabies = answer.success ? answer.data : undefined
   return answer.success ? answer : { ...answer, message: answer.message || '获取宝宝列表失败' }
 }
 
@@ -31,13 +31,13 @@ export async function loadBabies() {
  */
 export function useChosenBaby(babies: BabyRecord[], wantedId?: BabyRecord['id']) {
   const [chosenId, setChosenId] = useState(wantedId)
-  const seenId = useRef<BabyRecord['id']>(undefined)
-  const baby = [chosenId, seenId.current, wantedId, lastId]
+  const previousId = useRef<BabyRecord['id']>(undefined)
+  const baby = [chosenId, previousId.current, wantedId, lastId]
     .map((id) => babies.find((one) => one.id === id))
     .concat(babies)
     .find(Boolean)
   useEffect(() => {
-    if (baby) seenId.current = baby.id
+    if (baby) previousId.current = baby.id
   }, [baby?.id])
   const choose = (id: BabyRecord['id']) => {
     setChosenId(id)
@@ -52,21 +52,21 @@ export function useChosenBaby(babies: BabyRecord[], wantedId?: BabyRecord['id'])
  * `<LoadState of={…}>` shows the spinner or the failure. A failed reload keeps the babies and the choice.
  */
 export function useBabies(wantedId?: BabyRecord['id']) {
-  const listing = useRef<ReturnType<typeof loadBabies>>(undefined)
+  const lastRequest = useRef<ReturnType<typeof loadBabies>>(undefined)
   const {
     data: babies,
     state,
     load,
   } = useLoad(
     async () => {
-      listing.current = loadBabies()
-      const answer = await listing.current
+      lastRequest.current = loadBabies()
+      const answer = await lastRequest.current
       // As long as the page has babies to show, no banner: right after "saved" it would look as if nothing was saved.
       if (!answer.success && !babies) showServerMessage(answer)
       return answer
     },
     '',
-    known,
+    lastBabies,
   )
   useRefocus(load)
   const chosen = useChosenBaby(babies ?? NONE, wantedId)
@@ -79,8 +79,8 @@ export function useBabies(wantedId?: BabyRecord['id']) {
   )
   /** For late answers: whether the page is open and still shows this baby, and the baby hasn't been deleted. */
   const isStill = async (id?: BabyRecord['id']) => {
-    const listed = await listing.current
-    const isDeleted = listed?.success && !listed.data?.some((one) => one.id === id)
+    const latestAnswer = await lastRequest.current
+    const isDeleted = latestAnswer?.success && !latestAnswer.data?.some((one) => one.id === id)
     return !isDeleted && shownId.current === id
   }
   return { babies, state, load, isStill, ...chosen }

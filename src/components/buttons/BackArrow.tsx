@@ -12,7 +12,7 @@ interface Props {
 
 /** The back button of all headers. Pages without the navigator's header place it themselves. */
 export function BackArrow({ color, style, onPress }: Props) {
-  const ink = arrowColour.useDynamicValue()
+  const defaultColour = arrowColour.useDynamicValue()
   return (
     <TouchableOpacity
       accessibilityRole="button"
@@ -22,7 +22,7 @@ export function BackArrow({ color, style, onPress }: Props) {
     >
       <Image
         source={require('@/assets/images/icon_arrow_back.png')}
-        style={{ width: 22, height: 22, tintColor: color ?? ink } as object}
+        style={{ width: 22, height: 22, tintColor: color ?? defaultColour } as object}
         resizeMode="contain"
       />
     </TouchableOpacity>

@@ -14,7 +14,7 @@ interface Props {
 
 /** A button at the right of a header that shows only a picture. */
 export function HeaderIcon({ id, name, icon, color, onPress }: Props) {
-  const own = DynamicColors.navTitleColor.useDynamicValue()
+  const defaultColour = DynamicColors.navTitleColor.useDynamicValue()
   return (
     <TouchableOpacity
       accessibilityRole="button"
@@ -23,7 +23,7 @@ export function HeaderIcon({ id, name, icon, color, onPress }: Props) {
       style={{ width: 60, height: 44, paddingRight: 16, alignItems: 'flex-end', justifyContent: 'center' }}
       onPress={onPress}
     >
-      <Image source={icon} style={{ width: 24, height: 24, tintColor: color ?? own } as object} />
+      <Image source={icon} style={{ width: 24, height: 24, tintColor: color ?? defaultColour } as object} />
     </TouchableOpacity>
   )
 }

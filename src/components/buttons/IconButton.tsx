@@ -20,7 +20,7 @@ const SIZE = 20
 export function IconButton({ id, name, icon, color, onPress }: Props) {
   const styles = sheet.useDynamicStyle()
   const tint = actionColour.useDynamicValue()
-  const shown = color ?? tint
+  const iconColour = color ?? tint
   return (
     <TouchableOpacity
       accessibilityRole="button"
@@ -30,9 +30,9 @@ export function IconButton({ id, name, icon, color, onPress }: Props) {
       onPress={onPress}
     >
       {typeof icon === 'string' ? (
-        <Drawing name={icon} width={SIZE} height={SIZE} fill={String(shown)} />
+        <Drawing name={icon} width={SIZE} height={SIZE} fill={String(iconColour)} />
       ) : (
-        <Image source={icon} style={{ width: SIZE, height: SIZE, tintColor: shown }} />
+        <Image source={icon} style={{ width: SIZE, height: SIZE, tintColor: iconColour }} />
       )}
     </TouchableOpacity>
   )

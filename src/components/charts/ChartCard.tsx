@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { useUpdateEffect } from '@/components/hooks/useUpdateEffect'
-import { type Loaded, LoadState } from '@/components/loading/LoadState'
+import { type Loadable, LoadState } from '@/components/loading/LoadState'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
@@ -16,7 +16,7 @@ interface Props {
   /** Identifies the data and the period: when it changes, `build` runs again. */
   id: string
   build: (hasTips: boolean) => { option: object; hasValidData: boolean }
-  of: Loaded
+  of: Loadable
   /** Whether the card's tab is in front. If not, the chart is loaded a second later, so that it delays nothing else. */
   isActive?: boolean
   height: number
@@ -31,7 +31,7 @@ export function ChartCard({ id, build, of, isActive = true, height, empty, child
   const styles = sheet.useDynamicStyle()
   const chart = useRef<ChartHandle>(null)
   const [hasTips, setHasTips] = useState(true)
-  const [pressed, setPressed] = useState(0)
+  const [taps, setTaps] = useState(0)
   const [isReady, setReady] = useState(isActive)
   const { option, hasValidData } = useMemo(() => build(hasTips), [id, hasTips])
 
@@ -40,15 +40,15 @@ export function ChartCard({ id, build, of, isActive = true, height, empty, child
     return () => clearTimeout(timer)
   }, [isActive])
   useEffect(() => {
-    if (!pressed) return
-    const rest = setTimeout(() => setHasTips(false), TOOLTIP_TIME)
-    const again = setTimeout(() => setHasTips(true), TOOLTIP_TIME + TOOLTIP_PAUSE)
+    if (!taps) return
+    const hideTimer = setTimeout(() => setHasTips(false), TOOLTIP_TIME)
+    const showTimer = setTimeout(() => setHasTips(true), TOOLTIP_TIME + TOOLTIP_PAUSE)
     return () => {
-      clearTimeout(rest)
-      clearTimeout(again)
+      clearTimeout(hideTimer)
+      clearTimeout(showTimer)
       setHasTips(true)
     }
-  }, [pressed])
+  }, [taps])
   useEffect(() => chart.current?.reload(), [option])
   // A chart that was drawn while its tab was hidden is drawn again when the tab opens.
   useUpdateEffect(() => {
@@ -57,7 +57,7 @@ export function ChartCard({ id, build, of, isActive = true, height, empty, child
   }, [isActive])
   // Memoised, since `Echarts` redraws the chart at each rendering.
   const drawing = useMemo(
-    () => <Echarts ref={chart} option={option} height={height} onTap={() => setPressed((n) => n + 1)} />,
+    () => <Echarts ref={chart} option={option} height={height} onTap={() => setTaps((n) => n + 1)} />,
     [option, height],
   )
 

@@ -57,22 +57,22 @@ export function ChartView({ ref, library, full, renderLoading, ...props }: Chart
   const html = useMemo(() => chartPage(library), [library])
   const run = (script: string) => page.current?.run(script)
 
-  const shown = { option: props.option, width, height, backgroundColor }
+  const pageProps = { option: props.option, width, height, backgroundColor }
   const size = `${width} ${height} ${backgroundColor}`
-  const drawn = useRef<string>(undefined)
+  const drawnSize = useRef<string>(undefined)
   // The page draws the first option by its start script; each later rendering sends it the present one.
   useEffect(() => {
-    if (drawn.current !== undefined) {
-      if (drawn.current !== size) run(scripts.resize(shown))
-      run(scripts.setOption(shown.option, false, false))
+    if (drawnSize.current !== undefined) {
+      if (drawnSize.current !== size) run(scripts.resize(pageProps))
+      run(scripts.setOption(pageProps.option, false, false))
     }
-    drawn.current = size
+    drawnSize.current = size
   })
 
   const [image, setImage] = useState<ChartMessage>()
-  const takeImage = useRef<(address: string | null) => void>(undefined)
+  const imageCallback = useRef<(address: string | null) => void>(undefined)
   useEffect(() => {
-    if (image) takeImage.current?.(image.payload || null)
+    if (image) imageCallback.current?.(image.payload || null)
   }, [image])
 
   const latest = useLatest(props)
@@ -85,7 +85,7 @@ export function ChartView({ ref, library, full, renderLoading, ...props }: Chart
       hideTip: () => run(scripts.hideTip),
       clear: () => run(scripts.clear),
       getImage(callback) {
-        takeImage.current = callback
+        imageCallback.current = callback
         run(scripts.getImage)
       },
     }),
@@ -122,7 +122,7 @@ export function ChartView({ ref, library, full, renderLoading, ...props }: Chart
         <WebPage
           ref={page}
           html={html}
-          startScript={chartInitScript(shown, full)}
+          startScript={chartInitScript(pageProps, full)}
           scalesPageToFit={full}
           renderLoading={renderLoading}
           onMessage={onMessage}

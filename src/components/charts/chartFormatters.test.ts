@@ -39,8 +39,8 @@ test.each(['SmartFeeding/charts', 'BabyGrowthRecord/chart', 'AnnualReport/charts
         name,
         expect.stringMatching(/^function \w+\([^)]*\) ?\{\s*['"]show source['"]/),
       ])
-      const alone = new Function(`return ${optionText(formatter)}`)()
-      expect(() => alone(given, name.startsWith('tip') ? [{ value: [0, 1] }] : 0)).not.toThrow()
+      const functionInPage = new Function(`return ${optionText(formatter)}`)()
+      expect(() => functionInPage(given, name.startsWith('tip') ? [{ value: [0, 1] }] : 0)).not.toThrow()
     }
   },
 )

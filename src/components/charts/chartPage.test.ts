@@ -1,6 +1,6 @@
 import { optionText } from './chartPage'
 
-const read = (option: unknown) => new Function(`return ${optionText(option)}`)()
+const evaluate = (option: unknown) => new Function(`return ${optionText(option)}`)()
 
 test('an option reaches the page unchanged, with its functions and with quotes or markup in its texts', () => {
   const option = {
@@ -16,7 +16,7 @@ test('an option reaches the page unchanged, with its functions and with quotes o
   }
   expect(optionText(option)).not.toMatch(/[\r\n]/)
   expect(optionText({ ...option, tooltip: undefined })).not.toContain('<')
-  const { title, yAxis, tooltip, series } = read(option)
+  const { title, yAxis, tooltip, series } = evaluate(option)
   expect(title).toEqual({ text: option.title.text })
   expect(yAxis.axisLabel.formatter(3)).toBe('3 "ml"')
   expect(yAxis.max).toBeNull()
@@ -27,6 +27,6 @@ test('an option reaches the page unchanged, with its functions and with quotes o
 test('line breaks of a text are dropped, and a function without its source is left out', () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation()
   const compiled = Object.assign(() => 1, { toString: () => 'function formatter(a0) { [bytecode] }' })
-  expect(read({ name: 'Left\nright', formatter: compiled })).toEqual({ name: 'Leftright' })
+  expect(evaluate({ name: 'Left\nright', formatter: compiled })).toEqual({ name: 'Leftright' })
   expect(warn).toHaveBeenCalled()
 })

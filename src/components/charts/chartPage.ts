@@ -58,10 +58,10 @@ export function optionText(value: any): string | undefined {
 const LIBRARY_RETRY = `
   const waiting = [];
   function whenReady(draw) { if (window.echarts) draw(); else waiting.push(draw); }
-  function askAgain({ src, integrity }, pause = 1000) {
+  function loadAgain({ src, integrity }, pause = 1000) {
     const script = Object.assign(document.createElement('script'), { src, integrity, crossOrigin: 'anonymous' });
     script.onload = () => waiting.splice(0).forEach((draw) => draw());
-    script.onerror = () => askAgain(script, Math.min(2 * pause, 30000));
+    script.onerror = () => loadAgain(script, Math.min(2 * pause, 30000));
     setTimeout(() => document.head.append(script), pause);
   }`
 
@@ -75,7 +75,7 @@ html, body { height: 100%; width: 100%; margin: 0; padding: 0; background: rgba(
 #main { height: 100%; background: rgba(0, 0, 0, 0) }
 </style>
 <script>${LIBRARY_RETRY}</script>
-<script src="${address}" integrity="${integrity}" crossorigin="anonymous" onerror="askAgain(this)"></script>
+<script src="${address}" integrity="${integrity}" crossorigin="anonymous" onerror="loadAgain(this)"></script>
 </head>
 <body><div id="main"></div></body>
 </html>`
@@ -94,7 +94,7 @@ const frame = ({ width, height = 400, backgroundColor }: ChartPageProps) => `
 
 // Event objects are circular: what has been serialised once is left out.
 const SERIALISER = `
-  const once = (value) => {
+  const serialise = (value) => {
     const seen = new Set();
     return JSON.stringify(value, (key, part) => {
       if (typeof part !== 'object' || part === null) return part;
@@ -110,9 +110,9 @@ const TOUCH_EVENTS = `
     ${post('ON_TOUCH_END', 'JSON.stringify({ dataIndex, seriesIndex })')};
   chart.getZr().on('globalout', touchEnded);
   chart.getZr().on('click', () => ${post('ON_TAP', "'{}'")});
-  let touched = 0;
-  chart.getDom().addEventListener('touchstart', ({ timeStamp }) => { touched = timeStamp }, { passive: true });
-  chart.getDom().addEventListener('touchend', ({ timeStamp }) => timeStamp - touched >= 300 && touchEnded({}));
+  let touchStart = 0;
+  chart.getDom().addEventListener('touchstart', ({ timeStamp }) => { touchStart = timeStamp }, { passive: true });
+  chart.getDom().addEventListener('touchend', ({ timeStamp }) => timeStamp - touchStart >= 300 && touchEnded({}));
   window.onTooltipEdit = (index) => ${post('ON_TOOLTIP', 'JSON.stringify({ index })')};
   window.onModeEdit = (index) => ${post('ON_MODE_EDIT', 'JSON.stringify({ index })')};`
 
@@ -128,8 +128,8 @@ export const chartInitScript = (props: ChartPageProps, full = true) => `whenRead
   const chart = echarts.init(document.getElementById('main'));
   chart.setOption(${optionText(props.option)});
 ${RESIZE_OBSERVER}${SERIALISER}
-  chart.on('click', (event) => ${post('ON_PRESS', 'once(event)')});
-  chart.on('highlight', (event) => ${post('ON_HIGHTLIGHT', 'once(event)')});${full ? TOUCH_EVENTS : ''}
+  chart.on('click', (event) => ${post('ON_PRESS', 'serialise(event)')});
+  chart.on('highlight', (event) => ${post('ON_HIGHTLIGHT', 'serialise(event)')});${full ? TOUCH_EVENTS : ''}
 })`
 
 const HIDE_TIP = `chart.dispatchAction({ type: 'hideTip' })`

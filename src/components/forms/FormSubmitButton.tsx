@@ -34,7 +34,7 @@ export interface FormSubmitButtonProps {
 export const FormSubmitButton = withTheme(function FormSubmitButton(props: FormSubmitButtonProps) {
   const styles = sheet.useDynamicStyle()
   const { theme, tips, radioText, disabled, isLoading } = props
-  const idle = disabled || isLoading
+  const isDisabled = disabled || isLoading
   return (
     <View>
       {!!tips && (
@@ -57,7 +57,7 @@ export const FormSubmitButton = withTheme(function FormSubmitButton(props: FormS
         accessibilityRole="button"
         {...(props.testId ? testID(props.testId) : undefined)}
         accessibilityLabel={props.title}
-        disabled={idle}
+        disabled={isDisabled}
         onPress={props.onPress}
         style={[
           styles.button,

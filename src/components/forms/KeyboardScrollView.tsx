@@ -17,7 +17,7 @@ export function KeyboardScrollView({ children, style, ...props }: ScrollViewProp
   /** Height of the form that the keyboard covers; 0 where the phone shrinks the window for it. */
   const [covered, setCovered] = useState(0)
 
-  const reveal = () =>
+  const showField = () =>
     frame.current?.measureInWindow((_x, top, _width, height) =>
       field.current?.measureInWindow?.((_fieldX, fieldTop, _fieldWidth, fieldHeight) => {
         const hidden = fieldTop + fieldHeight + SPACE_ABOVE_KEYBOARD - (top + height - covered)
@@ -27,29 +27,29 @@ export function KeyboardScrollView({ children, style, ...props }: ScrollViewProp
     )
 
   useEffect(() => {
-    const shown = Keyboard.addListener('keyboardDidShow', ({ endCoordinates }) =>
+    const showListener = Keyboard.addListener('keyboardDidShow', ({ endCoordinates }) =>
       frame.current?.measureInWindow((_x, top, _width, height) =>
         setCovered(Math.max(0, top + height - endCoordinates.screenY)),
       ),
     )
-    const hidden = Keyboard.addListener('keyboardDidHide', () => setCovered(0))
+    const hideListener = Keyboard.addListener('keyboardDidHide', () => setCovered(0))
     return () => {
-      shown.remove()
-      hidden.remove()
+      showListener.remove()
+      hideListener.remove()
     }
   }, [])
   useEffect(() => {
-    if (covered) reveal()
+    if (covered) showField()
   }, [covered])
 
   return (
     <View
       ref={frame as never}
       style={[{ flex: 1 }, style]}
-      onLayout={reveal}
+      onLayout={showField}
       onFocus={({ target }) => {
         field.current = target as unknown as Measurable
-        reveal()
+        showField()
       }}
       onBlur={() => {
         field.current = undefined

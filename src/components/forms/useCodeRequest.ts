@@ -22,7 +22,7 @@ async function fetchCodeToken() {
   return success ? data : undefined
 }
 
-const problem = (code?: number) =>
+const captchaError = (code?: number) =>
   isCaptchaWrong(code)
     ? translate('图形验证码错误，请重新输入')
     : code === CAPTCHA_EXPIRED
@@ -39,15 +39,15 @@ interface Options {
 }
 
 /**
- * Requests verification codes for the account `named` in the form. The server may ask for a captcha first: the form
+ * Requests verification codes for `typedAccount`, the one in the form. The server may require a captcha first: the form
  * renders `<CaptchaModal {...captcha} />` and has to be a MobX observer.
  */
-export function useCodeRequest(named: string, { type, withToken, isOwn, onSent }: Options = {}) {
+export function useCodeRequest(typedAccount: string, { type, withToken, isOwn, onSent }: Options = {}) {
   const { loginState } = useStores()
   const [seconds, setSeconds] = useInterval()
   const [sentTo, setSentTo] = useState('')
   /** The countdown only holds for the account that the last code went to. */
-  const countdown = named === sentTo ? seconds : -1
+  const countdown = typedAccount === sentTo ? seconds : -1
   const [visible, setVisible] = useState(false)
   const [error, setError] = useState('')
   /** The account that this code is for, even if the form's field is changed meanwhile. */
@@ -73,20 +73,20 @@ export function useCodeRequest(named: string, { type, withToken, isOwn, onSent }
     }
     if (isOwn && isEmail(to)) return
     if (code === CAPTCHA_REQUIRED) setVisible(true)
-    setError(problem(code))
+    setError(captchaError(code))
     // Each captcha can be answered once: the next one is fetched here, unless the store has already done so.
     if (isAboutCaptcha(code) && loginState.captchaId === captchaId) await loginState.fetchCaptcha()
   }
 
   const [send, sending] = useTask(async () => {
     if (countdown !== -1) return
-    account.current = named
+    account.current = typedAccount
     setError('')
     await request()
   })
 
   /** Checks or changes the captcha; the dialog takes no answer meanwhile. */
-  const [withPicture, busy] = useTask(async (work: () => Promise<unknown>) => {
+  const [withCaptcha, busy] = useTask(async (work: () => Promise<unknown>) => {
     setError('')
     await work()
   })
@@ -97,10 +97,10 @@ export function useCodeRequest(named: string, { type, withToken, isOwn, onSent }
     loading: busy || sending,
     error,
     onConfirm(text) {
-      if (loginState.captchaId) void withPicture(() => request(text))
+      if (loginState.captchaId) void withCaptcha(() => request(text))
       else setError(translate('图形验证码ID无效，请刷新'))
     },
-    onRefresh: () => void withPicture(loginState.fetchCaptcha),
+    onRefresh: () => void withCaptcha(loginState.fetchCaptcha),
     onCancel() {
       setVisible(false)
       setError('')

@@ -64,12 +64,12 @@ export function AnimatedSegmentedControl(props: Props) {
   const [width, setWidth] = useState(0)
   const segment = width / options.length
   // Extends low segments to a height of 44, so that fingers hit them.
-  const reach = Math.min(0, (itemHeight - 44) / 2)
+  const touchMargin = Math.min(0, (itemHeight - 44) / 2)
   const indicatorX = useSharedValue(0)
   useEffect(() => {
     if (segment) indicatorX.value = withSpring(value * segment, spring)
   }, [value, segment, spring])
-  const moved = useAnimatedStyle(() => ({ transform: [{ translateX: indicatorX.value + inset }] }))
+  const position = useAnimatedStyle(() => ({ transform: [{ translateX: indicatorX.value + inset }] }))
   return (
     <View style={[{ alignSelf: 'stretch' }, props.wrapStyle]}>
       <View
@@ -89,7 +89,7 @@ export function AnimatedSegmentedControl(props: Props) {
                   height: itemHeight - 2 * inset,
                   backgroundColor,
                 },
-                moved,
+                position,
               ]}
             />
           </View>
@@ -99,7 +99,11 @@ export function AnimatedSegmentedControl(props: Props) {
             key={label}
             accessibilityRole="tab"
             aria-selected={index === value}
-            style={({ pressed }) => [styles.segment, { marginVertical: reach }, pressed && { opacity: 0.88 }]}
+            style={({ pressed }) => [
+              styles.segment,
+              { marginVertical: touchMargin },
+              pressed && { opacity: 0.88 },
+            ]}
             onPress={() => index !== value && onChange(index)}
           >
             <Label variant={variant} isSelected={index === value}>

@@ -38,16 +38,16 @@ export function TabContainer(props: TabContainerProps) {
     <BlurBox style={[styles.container, tabsStyles]}>
       <View style={[styles.buttons, buttonBoxStyles]} accessibilityRole="tablist">
         {tabs.map(({ props: { title, pageId, accessibilityLabel, testID } }) => {
-          const shown = pageId === page
+          const isShown = pageId === page
           return (
             <TextButton
               key={pageId}
               accessibilityRole="tab"
               accessibilityLabel={accessibilityLabel ?? title}
-              aria-selected={shown}
+              aria-selected={isShown}
               testID={testID}
-              style={[styles.button, buttonStyles, shown && { borderBottomColor: tintColor }]}
-              textStyle={[styles.title, textStyle, shown && { color: tintColor }]}
+              style={[styles.button, buttonStyles, isShown && { borderBottomColor: tintColor }]}
+              textStyle={[styles.title, textStyle, isShown && { color: tintColor }]}
               onPress={() => onChange?.(pageId)}
             >
               {title}

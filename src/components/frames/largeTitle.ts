@@ -27,9 +27,9 @@ export const largeTitleStyle = (scrollY: Animated.Value, height: number) => ({
 
 /** Style of the small title, which fades into the header bar; without a scrolling page it stays invisible. */
 export const smallTitleStyle = (scrollY: Animated.Value | undefined, within = 44) => {
-  const follow = (from: number, to: number) =>
+  const interpolate = (from: number, to: number) =>
     scrollY?.interpolate({ inputRange: [0, within], outputRange: [from, to], extrapolate: 'clamp' }) ?? from
-  return { opacity: follow(0, 1), transform: [{ translateY: follow(within / 2, 0) }] }
+  return { opacity: interpolate(0, 1), transform: [{ translateY: interpolate(within / 2, 0) }] }
 }
 
 /** Puts the content below the large title, and leaves as much room after its end, so that it can scroll that far. */

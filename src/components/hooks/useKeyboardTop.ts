@@ -12,13 +12,13 @@ export function useKeyboardTop() {
   // An iPhone that is set to fade its keyboard reports 0 for a closed one.
   const [top, setTop] = useState(() => (Keyboard.isVisible() && Keyboard.metrics()?.screenY) || undefined)
   useEffect(() => {
-    const follow = (event: KeyboardEvent, place?: number) => {
+    const updateTop = (event: KeyboardEvent, place?: number) => {
       Keyboard.scheduleLayoutAnimation(event)
       setTop(place || undefined)
     }
     const listeners = [
-      Keyboard.addListener(SHOWN, (event) => follow(event, event.endCoordinates.screenY)),
-      Keyboard.addListener(HIDDEN, (event) => follow(event)),
+      Keyboard.addListener(SHOWN, (event) => updateTop(event, event.endCoordinates.screenY)),
+      Keyboard.addListener(HIDDEN, (event) => updateTop(event)),
     ]
     return () => {
       for (const listener of listeners) listener.remove()

@@ -4,9 +4,9 @@ import { useForeground } from './useForeground'
 
 /** Whether "reduce motion" is on in the phone's settings. */
 export function useReducedMotion() {
-  const [isLess, setLess] = useState(false)
-  const read = () => AccessibilityInfo.isReduceMotionEnabled().then(setLess)
-  useEffect(() => void read(), [])
-  useForeground(read)
-  return isLess
+  const [isReduced, setReduced] = useState(false)
+  const update = () => AccessibilityInfo.isReduceMotionEnabled().then(setReduced)
+  useEffect(() => void update(), [])
+  useForeground(update)
+  return isReduced
 }

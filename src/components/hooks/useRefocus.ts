@@ -9,18 +9,18 @@ import { useLatest } from './useLatest'
  * a form has been saved that was closed before the server's answer came.
  */
 export function useRefocus(action: () => unknown) {
-  const isSeen = useRef<boolean>(undefined)
-  const inSight = useLatest(() => isSeen.current && action())
+  const isFocused = useRef<boolean>(undefined)
+  const runIfFocused = useLatest(() => isFocused.current && action())
   useFocusEffect(
     useCallback(() => {
-      const isBack = isSeen.current === false
-      isSeen.current = true
-      if (isBack) inSight.current()
+      const isBack = isFocused.current === false
+      isFocused.current = true
+      if (isBack) runIfFocused.current()
       return () => {
-        isSeen.current = false
+        isFocused.current = false
       }
     }, []),
   )
-  useForeground(inSight.current)
-  useEffect(() => appEvents.on('lateAnswer', () => inSight.current()), [])
+  useForeground(runIfFocused.current)
+  useEffect(() => appEvents.on('lateAnswer', () => runIfFocused.current()), [])
 }

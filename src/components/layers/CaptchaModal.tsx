@@ -38,16 +38,16 @@ export const CaptchaModal = observer(function CaptchaModal(props: CaptchaModalPr
   const { width } = useWindowDimensions()
   const [text, setText] = useState('')
   const input = useRef<TextInputInstance>(null)
-  const read = text.trim()
+  const code = text.trim()
 
   useEffect(() => {
     if (!visible) setText('')
   }, [visible])
 
   const submit = () => {
-    if (!read || loading) return
+    if (!code || loading) return
     setText('')
-    props.onConfirm(read)
+    props.onConfirm(code)
   }
   const refresh = () => {
     setText('')
@@ -120,7 +120,7 @@ export const CaptchaModal = observer(function CaptchaModal(props: CaptchaModalPr
             />
             <QButton
               text={translate('确认')}
-              disabled={!read || loading}
+              disabled={!code || loading}
               style={styles.button}
               onPress={submit}
             />

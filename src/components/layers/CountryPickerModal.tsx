@@ -72,7 +72,7 @@ export const CountryPickerModal = ThemeCompetent(function CountryPickerModal(pro
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
   useEffect(() => () => clearTimeout(timer.current), [])
 
-  const turn = (visible: boolean) => {
+  const showList = (visible: boolean) => {
     if (disabled && visible) return
     if (visible) Keyboard.dismiss()
     setOpen(visible)
@@ -85,19 +85,19 @@ export const CountryPickerModal = ThemeCompetent(function CountryPickerModal(pro
     props.onChange?.(record)
   }
 
-  const shown = (valueCountry && getCountryForCode(language, valueCountry)) || country
-  const name = showCountryName && !compact ? (shown?.countryName ?? 'China') : ''
-  const prefix = showAreaCode ? (shown?.phoneCode ?? '+86') : ''
+  const shownCountry = (valueCountry && getCountryForCode(language, valueCountry)) || country
+  const name = showCountryName && !compact ? (shownCountry?.countryName ?? 'China') : ''
+  const prefix = showAreaCode ? (shownCountry?.phoneCode ?? '+86') : ''
   const tintColor = textColor ?? '#afafaf'
   return (
     <>
       <TouchableWithoutFeedback
         accessibilityRole="button"
         {...testID('COUNTRY_DATA')}
-        onPress={() => turn(true)}
+        onPress={() => showList(true)}
       >
         <View style={[styles.button, !compact && styles.wide, props.selBtnStyle]}>
-          <CountryFlag code={shown?.countryCode} style={styles.flag} />
+          <CountryFlag code={shownCountry?.countryCode} style={styles.flag} />
           <FontText numberOfLines={1} style={[styles.label, !!textColor && { color: textColor }]}>
             {`${name} ${prefix}`.trim()}
           </FontText>
@@ -112,9 +112,9 @@ export const CountryPickerModal = ThemeCompetent(function CountryPickerModal(pro
             ))}
         </View>
       </TouchableWithoutFeedback>
-      <QModal visible={open} animationType="slide" onRequestClose={() => turn(false)}>
+      <QModal visible={open} animationType="slide" onRequestClose={() => showList(false)}>
         <View style={[styles.page, { paddingBottom: bottom }]}>
-          <ModalHeader title={translate('SELECT_REGION')} onClose={() => turn(false)} />
+          <ModalHeader title={translate('SELECT_REGION')} onClose={() => showList(false)} />
           {ready ? (
             <LetterIndexList
               data={groups}

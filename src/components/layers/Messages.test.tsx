@@ -5,7 +5,7 @@ import { Messages } from './Messages'
 import { QModal } from './QModal'
 
 /** Replaces the banner's animation, which would end at once in tests, by one that lasts two seconds. */
-function stays() {
+function slowAnimation() {
   let timer: ReturnType<typeof setTimeout>
   const start: Animated.CompositeAnimation['start'] = (done) => {
     timer = setTimeout(() => done?.({ finished: true }), 2000)
@@ -15,7 +15,7 @@ function stays() {
 
 beforeEach(() => {
   jest.useFakeTimers()
-  jest.spyOn(Animated, 'sequence').mockImplementation(stays)
+  jest.spyOn(Animated, 'sequence').mockImplementation(slowAnimation)
 })
 afterEach(() => {
   act(Toast.hide)
@@ -25,7 +25,7 @@ afterEach(() => {
 const later = (time: number) => act(() => jest.advanceTimersByTime(time))
 
 /** The texts of the page and of each layer over it, the lowest first. */
-const seen = () => [...document.querySelectorAll('body > div')].map(({ textContent }) => textContent)
+const layerTexts = () => [...document.querySelectorAll('body > div')].map(({ textContent }) => textContent)
 
 const screen = (open: string) => (
   <>
@@ -45,7 +45,7 @@ test('the topmost layer shows the banner, also when layers open and close meanwh
   const steps = ['', 'sheet', 'sheet dialog', 'sheet', ''].map((open) => {
     page.rerender(screen(open))
     later(300)
-    return seen()
+    return layerTexts()
   })
   expect(steps).toEqual([
     ['No such name'],
@@ -55,7 +55,7 @@ test('the topmost layer shows the banner, also when layers open and close meanwh
     ['No such name'],
   ])
   later(3000)
-  expect(seen()).toEqual([''])
+  expect(layerTexts()).toEqual([''])
 })
 
 test('the loading box covers the layers that were open, but no dialog that opens later', () => {
@@ -64,10 +64,10 @@ test('the loading box covers the layers that were open, but no dialog that opens
   page.rerender(screen('sheet dialog'))
   act(() => Toast.loading('2 %'))
   later(300)
-  expect(seen()).toEqual(['', 'sheet 2 %', 'dialog '])
+  expect(layerTexts()).toEqual(['', 'sheet 2 %', 'dialog '])
   page.rerender(screen('dialog'))
   later(300)
-  expect(seen()).toEqual(['2 %', 'dialog '])
+  expect(layerTexts()).toEqual(['2 %', 'dialog '])
   act(Toast.hide)
   expect(page.queryByRole('progressbar')).toBeNull()
 })

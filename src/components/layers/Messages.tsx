@@ -52,31 +52,31 @@ const Loading = observer(function Loading({ text, isOnPage }: { text: string; is
 })
 
 /** The banner that has already slid in: when another layer takes it over, it doesn't slide in again. */
-let entered: Banner | undefined
+let enteredBanner: Banner | undefined
 
 /** A short message that drops in from the top edge and leaves by itself. */
 function DropdownToast({ banner }: { banner: Banner }) {
   const styles = sheet.useDynamicStyle()
   const top = (useContext(SafeAreaInsetsContext)?.top ?? 0) + 8
-  const [place] = useState(() => new Animated.Value(entered === banner ? 1 : 0))
-  const running = useRef<Animated.CompositeAnimation>(undefined)
+  const [place] = useState(() => new Animated.Value(enteredBanner === banner ? 1 : 0))
+  const currentAnimation = useRef<Animated.CompositeAnimation>(undefined)
 
   const move = (toValue: number, how?: Partial<Animated.TimingAnimationConfig>) =>
     Animated.timing(place, { toValue, duration: 250, useNativeDriver, ...how })
   const play = (animation: Animated.CompositeAnimation) => {
-    running.current?.stop()
-    running.current = animation
+    currentAnimation.current?.stop()
+    currentAnimation.current = animation
     animation.start(({ finished }) => finished && toastState.setBanner())
   }
   useEffect(() => {
     // Screen readers in browsers read an alert by themselves. `queue` lets VoiceOver finish its sentence first.
-    if (entered !== banner) {
+    if (enteredBanner !== banner) {
       const text = [banner.title, banner.text].filter(Boolean).join(', ')
       AccessibilityInfo.announceForAccessibilityWithOptions?.(text, { queue: true })
     }
-    entered = banner
+    enteredBanner = banner
     play(Animated.sequence([move(1), Animated.delay(SHOW_TIME), move(0, FADE_OUT)]))
-    return () => running.current?.stop()
+    return () => currentAnimation.current?.stop()
   }, [])
 
   const colour = COLOURS[banner.type].useDynamicValue()

@@ -55,7 +55,7 @@ export function Popover({ items, look, card, testId, label, children, ...props }
   const [onMaskClick] = useState(() => props.onMaskClick)
   const [open, setOpen] = useState(false)
   const [place, setPlace] = useState<LayoutRectangle>()
-  const chosen = useRef<() => void>(undefined)
+  const chosenAction = useRef<() => void>(undefined)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
   useEffect(() => () => clearTimeout(timer.current), [])
 
@@ -70,14 +70,14 @@ export function Popover({ items, look, card, testId, label, children, ...props }
 
   const close = onMaskClick ?? (() => setOpen(false))
   const runChosen = () => {
-    const action = chosen.current
-    chosen.current = undefined
+    const action = chosenAction.current
+    chosenAction.current = undefined
     if (action) timer.current = setTimeout(action, ACTION_DELAY)
   }
   const choose = ({ onPress }: MenuItem) => {
     // The menu can still be touched while it fades away.
     if (!open) return
-    chosen.current = onPress
+    chosenAction.current = onPress
     close()
     if (!WAITS_FOR_CLOSING) runChosen()
   }

@@ -88,14 +88,14 @@ export const QModal = observer(function QModal(props: QModalProps) {
     return () => runInAction(() => void focusHolders.delete(id))
   }, [!layer])
 
-  const gone = () => {
+  const afterClosing = () => {
     setLayer(undefined)
     onDismiss?.()
   }
   return (
     layer && (
       <LevelContext.Provider value={ownLevel}>
-        <Layer {...props} {...layer} key={layer.place} onGone={gone} />
+        <Layer {...props} {...layer} key={layer.place} onGone={afterClosing} />
       </LevelContext.Provider>
     )
   )
@@ -120,9 +120,9 @@ interface LayerProps extends QModalProps {
 
 function Layer({ place, leaving, onGone, animationType = 'none', ...props }: LayerProps) {
   const { height } = useWindowDimensions()
-  const [shown] = useState(() => new Animated.Value(0))
+  const [progress] = useState(() => new Animated.Value(0))
   useEffect(() => {
-    const move = Animated.timing(shown, {
+    const move = Animated.timing(progress, {
       toValue: leaving ? 0 : 1,
       duration: animationType === 'none' ? 0 : DURATION,
       useNativeDriver,
@@ -131,20 +131,22 @@ function Layer({ place, leaving, onGone, animationType = 'none', ...props }: Lay
     return () => move.stop()
   }, [leaving])
 
-  const ground = useRef<ViewInstance>(null)
+  const root = useRef<ViewInstance>(null)
   const [name, setName] = useState<string>()
   useEffect(() => {
-    if (Platform.OS === 'web') setName(nameOf(ground.current as unknown as Element))
+    if (Platform.OS === 'web') setName(nameOf(root.current as unknown as Element))
   })
 
   const style =
     animationType === 'slide'
-      ? { transform: [{ translateY: shown.interpolate({ inputRange: [0, 1], outputRange: [height, 0] }) }] }
-      : { opacity: shown }
+      ? {
+          transform: [{ translateY: progress.interpolate({ inputRange: [0, 1], outputRange: [height, 0] }) }],
+        }
+      : { opacity: progress }
   const content = (
     <>
       <Animated.View
-        ref={ground}
+        ref={root}
         // Browsers focus the first focusable element of a new modal: that is the whole layer, without an outline.
         tabIndex={-1}
         style={[styles.layer, !props.transparent && styles.white, style]}

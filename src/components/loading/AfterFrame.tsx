@@ -11,10 +11,10 @@ interface Props {
 export function AfterFrame({ placeholder = null, children }: Props) {
   const [isDue, setDue] = useState(false)
   useEffect(() => {
-    let stands = true
-    void afterFrame().then(() => stands && setDue(true))
+    let isMounted = true
+    void afterFrame().then(() => isMounted && setDue(true))
     return () => {
-      stands = false
+      isMounted = false
     }
   }, [])
   return isDue ? children : placeholder

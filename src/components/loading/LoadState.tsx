@@ -8,13 +8,13 @@ import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
-export interface Loaded {
+export interface Loadable {
   state: 'loading' | 'failed' | 'ready'
   load: () => unknown
 }
 
 interface Props {
-  of: Loaded
+  of: Loadable
   /** Size of the spinner: large on a page that shows nothing else. */
   size?: 'small' | 'large'
   children?: ReactNode
@@ -34,7 +34,7 @@ export const LoadState = observer(function LoadState({ of, size, children }: Pro
       />
     )
   }
-  return of.state === 'ready' ? children : <AskAgain onPress={of.load} />
+  return of.state === 'ready' ? children : <LoadFailure onPress={of.load} />
 })
 
 /**
@@ -59,7 +59,7 @@ export const RefreshSign = observer(function RefreshSign({ of }: { of: PagedList
 })
 
 /** Says that loading has failed; a tap anywhere on it tries again. */
-export function AskAgain({ onPress }: { onPress: () => unknown }) {
+export function LoadFailure({ onPress }: { onPress: () => unknown }) {
   const styles = sheet.useDynamicStyle()
   return (
     <TouchableOpacity accessibilityRole="button" style={styles.place} onPress={() => onPress()}>
@@ -72,7 +72,7 @@ export function AskAgain({ onPress }: { onPress: () => unknown }) {
 const Footer = observer(function Footer({ of, text }: { of: PagedList<any>; text?: string }) {
   const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()
-  if (of.isMoreLost) return <AskAgain onPress={of.more} />
+  if (of.isMoreLost) return <LoadFailure onPress={of.more} />
   if (!of.isLoadingMore || !of.rows.length) return null
   return (
     <View style={styles.more}>

@@ -17,24 +17,24 @@ export function PullToRefresh({ refreshing, onRefresh, style, children }: Refres
 
   useEffect(() => {
     const element = box.current as unknown as HTMLElement
-    let from: number | undefined
-    let way = 0
+    let startY: number | undefined
+    let pull = 0
     const begin = ({ touches }: TouchEvent) => {
       const scroller = element.lastElementChild?.firstElementChild
       const atTop = (scroller?.scrollTop ?? 0) <= 0
-      from = atTop && touches.length === 1 ? touches[0].clientY : undefined
+      startY = atTop && touches.length === 1 ? touches[0].clientY : undefined
     }
     const move = ({ touches }: TouchEvent) => {
-      if (from === undefined) return
-      way = Math.max(0, Math.min(MAX_PULL, (touches[0].clientY - from) * PULL_PER_PIXEL))
+      if (startY === undefined) return
+      pull = Math.max(0, Math.min(MAX_PULL, (touches[0].clientY - startY) * PULL_PER_PIXEL))
       // A finger that first moves up scrolls, and pulls nothing until it is lifted.
-      if (way === 0 && touches[0].clientY < from) from = undefined
-      setPulled(way)
+      if (pull === 0 && touches[0].clientY < startY) startY = undefined
+      setPulled(pull)
     }
     const end = () => {
-      if (way >= REFRESH_PULL) refresh.current?.()
-      from = undefined
-      way = 0
+      if (pull >= REFRESH_PULL) refresh.current?.()
+      startY = undefined
+      pull = 0
       setPulled(0)
     }
     const listeners = { touchstart: begin, touchmove: move, touchend: end, touchcancel: end }
@@ -48,17 +48,17 @@ export function PullToRefresh({ refreshing, onRefresh, style, children }: Refres
     }
   }, [])
 
-  const down = pulled || (refreshing ? REFRESH_PULL : 0)
+  const offset = pulled || (refreshing ? REFRESH_PULL : 0)
   return (
     <View ref={box} style={[style, { overflow: 'hidden' }]}>
-      {down > 0 && (
+      {offset > 0 && (
         <View
           style={{
             position: 'absolute',
-            top: down / 2 - 10,
+            top: offset / 2 - 10,
             left: 0,
             right: 0,
-            opacity: down / REFRESH_PULL,
+            opacity: offset / REFRESH_PULL,
           }}
         >
           <ActivityIndicator color={tint} animating={refreshing} hidesWhenStopped={false} />
@@ -66,7 +66,7 @@ export function PullToRefresh({ refreshing, onRefresh, style, children }: Refres
       )}
       <View
         style={[
-          { flex: 1, transform: [{ translateY: down }] },
+          { flex: 1, transform: [{ translateY: offset }] },
           !pulled && ({ transitionProperty: 'transform', transitionDuration: '250ms' } as object),
         ]}
       >

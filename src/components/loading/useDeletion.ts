@@ -26,7 +26,7 @@ export function useDeletion<R extends { id: number }>({ kind, list, babyId, remo
       return appEvents.emit('recorded', { kind, deed: 'deleted', record: { id: row.id, babyId } })
     }
     showServerMessage(answer, '删除失败')
-    // Another phone may have deleted it before.
+    // The record may be gone already, deleted on another phone.
     void list.load()
   })
   return { deletingId, onDelete }

@@ -14,11 +14,11 @@ export function useLoad<T>(
   known?: T,
 ) {
   const [shown, setShown] = useState<{ of: unknown; data?: T; state: State }>(() => stateOf(of, known))
-  const turn = useRef(0)
-  const read = async (isChanged: boolean) => {
-    const own = ++turn.current
+  const lastId = useRef(0)
+  const request = async (isChanged: boolean) => {
+    const id = ++lastId.current
     setShown((now) => (now.of === of && now.data !== undefined ? now : { of, state: 'loading' }))
-    const matters = () => own === turn.current
+    const matters = () => id === lastId.current
     const answer = await ask(matters)
     if (!matters()) return answer
     setShown((now) => {
@@ -27,12 +27,12 @@ export function useLoad<T>(
     })
     return answer
   }
-  const load = () => read(false)
+  const load = () => request(false)
   /** Reloads after a change: if that fails, the old data is dropped, since it is known to be wrong. */
-  const renew = () => read(true)
+  const renew = () => request(true)
   useEffect(() => {
     if (of !== null) void renew()
-    return () => void turn.current++
+    return () => void lastId.current++
   }, [of])
   const { data, state } = shown.of === of ? shown : { data: undefined, state: 'loading' as State }
   /**
@@ -40,7 +40,7 @@ export function useLoad<T>(
    * way is older, and ignored.
    */
   const set = (data?: T) => {
-    turn.current++
+    lastId.current++
     setShown(stateOf(of, data))
   }
   return { data, state, load, renew, set }

@@ -21,11 +21,10 @@ interface Entry {
 /** Answers requests only at `flush()`. */
 class Server {
   rows: Entry[]
-  asked: number[] = []
+  requestedPages: number[] = []
   isBroken = false
   countsPages = true
-  /** Most rows that it gives for one page. */
-  most = 100
+  maxPageSize = 100
   private waiting: (() => void)[] = []
 
   constructor(count: number) {
@@ -33,8 +32,8 @@ class Server {
   }
 
   ask = (page: number, wanted: number) => {
-    this.asked.push(page)
-    const size = Math.min(wanted, this.most)
+    this.requestedPages.push(page)
+    const size = Math.min(wanted, this.maxPageSize)
     const records = this.rows.slice((page - 1) * size, page * size)
     const pages = this.countsPages ? Math.ceil(this.rows.length / size) : undefined
     const total = this.countsPages ? this.rows.length : undefined
@@ -60,7 +59,7 @@ class Server {
   }
 }
 
-async function loaded(count: number, countsPages = true) {
+async function loadedList(count: number, countsPages = true) {
   const server = new Server(count)
   server.countsPages = countsPages
   const list = new PagedList<Entry>(server.ask)
@@ -70,13 +69,13 @@ async function loaded(count: number, countsPages = true) {
 }
 
 const ids = (list: PagedList<Entry>) => list.rows.map(({ id }) => id)
-const upTo = (last: number, ...without: number[]) =>
+const idsUpTo = (last: number, ...without: number[]) =>
   Array.from({ length: last }, (_, index) => index + 1).filter((id) => !without.includes(id))
 
 test.each([true, false])(
-  'nothing is skipped after deletions, whoever deletes; pages counted: %s',
+  'no row is skipped after deletions on this or another phone; the server counts its pages: %s',
   async (counts) => {
-    const { server, list } = await loaded(35, counts)
+    const { server, list } = await loadedList(35, counts)
     server.remove(list, 3)
     void list.more()
     server.remove(list, 5)
@@ -88,27 +87,27 @@ test.each([true, false])(
     // A list only notices another phone's deletions by the total number of rows.
     if (counts) server.rows = server.rows.filter(({ id }) => id !== 1 && id !== 2)
     await server.readAll(list)
-    expect(ids(list)).toEqual(upTo(35, 3, 5, 7, ...(counts ? [1, 2] : [])))
+    expect(ids(list)).toEqual(idsUpTo(35, 3, 5, 7, ...(counts ? [1, 2] : [])))
   },
 )
 
 test('a reload keeps the length of the list, and the next pages follow from there', async () => {
-  const { server, list } = await loaded(45)
-  for (const deed of [list.more, list.more, list.load]) {
-    void deed()
+  const { server, list } = await loadedList(45)
+  for (const request of [list.more, list.more, list.load]) {
+    void request()
     await server.flush()
   }
-  expect([ids(list), server.asked]).toEqual([upTo(30), [1, 2, 3, 1]])
-  server.most = 20
+  expect([ids(list), server.requestedPages]).toEqual([idsUpTo(30), [1, 2, 3, 1]])
+  server.maxPageSize = 20
   void list.load()
   await server.flush()
-  expect(ids(list)).toEqual(upTo(20))
+  expect(ids(list)).toEqual(idsUpTo(20))
   await server.readAll(list)
-  expect([ids(list), server.asked]).toEqual([upTo(45), [1, 2, 3, 1, 1, 3, 4, 5]])
+  expect([ids(list), server.requestedPages]).toEqual([idsUpTo(45), [1, 2, 3, 1, 1, 3, 4, 5]])
 })
 
 test('an answer that is older than a change doesn’t undo it', async () => {
-  const { server, list } = await loaded(2)
+  const { server, list } = await loadedList(2)
   void list.load()
   server.rows = [{ id: 1, isRead: true }, { id: 2 }]
   void list.change(1, { isRead: true })
@@ -117,7 +116,7 @@ test('an answer that is older than a change doesn’t undo it', async () => {
 })
 
 test('a list that was empty shows no spinner while it reloads, and a further page comes only after that', async () => {
-  const { server, list } = await loaded(0)
+  const { server, list } = await loadedList(0)
   void list.load()
   expect(list.state).toBe('ready')
   server.rows = new Server(25).rows
@@ -125,50 +124,50 @@ test('a list that was empty shows no spinner while it reloads, and a further pag
   void list.load()
   void list.more()
   await server.flush()
-  expect([ids(list), list.state, server.asked]).toEqual([upTo(10), 'ready', [1, 1, 1]])
+  expect([ids(list), list.state, server.requestedPages]).toEqual([idsUpTo(10), 'ready', [1, 1, 1]])
   void list.load(true)
   expect(list.state).toBe('loading')
 })
 
 test('a page that is asked for during a reload comes right after it', async () => {
-  const { server, list } = await loaded(25)
+  const { server, list } = await loadedList(25)
   void list.load()
   void list.more()
   await server.flush()
   await server.flush()
-  expect([ids(list), server.asked]).toEqual([upTo(20), [1, 1, 2]])
+  expect([ids(list), server.requestedPages]).toEqual([idsUpTo(20), [1, 1, 2]])
 })
 
 test('a page of only known rows is followed by the next one, and a server needn’t count its pages', async () => {
-  const { server, list } = await loaded(25)
+  const { server, list } = await loadedList(25)
   server.rows = [...Array.from({ length: 10 }, (_, index) => ({ id: 101 + index })), ...server.rows]
   void list.more()
   await server.flush()
   await server.flush()
-  expect([ids(list), server.asked]).toEqual([upTo(20), [1, 2, 3]])
+  expect([ids(list), server.requestedPages]).toEqual([idsUpTo(20), [1, 2, 3]])
 
-  const plain = await loaded(25, false)
+  const plain = await loadedList(25, false)
   await plain.server.readAll(plain.list)
-  expect([ids(plain.list), plain.server.asked]).toEqual([upTo(25), [1, 2, 3, 4]])
+  expect([ids(plain.list), plain.server.requestedPages]).toEqual([idsUpTo(25), [1, 2, 3, 4]])
 })
 
-interface Shown {
+interface Visit {
   who: 'anna' | 'ben'
   period?: number
   isShown?: boolean
 }
 
-function open(initialProps: Shown) {
+function open(initialProps: Visit) {
   const servers = { anna: new Server(25), ben: new Server(3) }
   const babies = { anna: 1, ben: 2 }
   const page = renderHook(
-    ({ who, period, isShown }: Shown) => {
+    ({ who, period, isShown }: Visit) => {
       const { ask } = servers[who]
       const list = usePages<Entry>({ kind: 'feeding', ask, whose: babies[who], which: period, isShown })
       const remove = async ({ id }: Entry): Promise<any> => {
-        const known = servers[who].rows.length
+        const count = servers[who].rows.length
         servers[who].rows = servers[who].rows.filter((row) => row.id !== id)
-        return { success: servers[who].rows.length < known }
+        return { success: servers[who].rows.length < count }
       }
       return { list, ...useDeletion({ kind: 'feeding', list, babyId: babies[who], remove }) }
     },
@@ -189,7 +188,7 @@ test("another baby's rows never show for a moment; another period keeps the rows
   expect(ids(list)).toEqual([1, 2, 3])
   servers.ben.isBroken = true
   rerender({ who: 'ben', period: 3 })
-  // Pulling down meanwhile asks the same once more.
+  // Pulling down meanwhile sends the same request again.
   void act(() => void list.load())
   await flush()
   expect([ids(list), list.state]).toEqual([[], 'failed'])
@@ -197,35 +196,35 @@ test("another baby's rows never show for a moment; another period keeps the rows
 
 test('a hidden list requests nothing; shown again, it loads once', async () => {
   const { rerender, servers, flush } = open({ who: 'anna', period: 1 })
-  for (const [period, isShown, asked] of [
+  for (const [period, isShown, requests] of [
     [1, false, 1],
     [2, false, 1],
     [2, true, 2],
   ] as const) {
     rerender({ who: 'anna', period, isShown })
     await flush()
-    expect(servers.anna.asked).toHaveLength(asked)
+    expect(servers.anna.requestedPages).toHaveLength(requests)
   }
 })
 
 test('the next visit begins with the rows of the last one, but not with those of another baby, period or account', async () => {
-  const visit = async (shown: Shown) => {
+  const visit = async (shown: Visit) => {
     const { list, flush, unmount } = open(shown)
-    const begun = ids(list).length
+    const rowsAtOpening = ids(list).length
     await flush()
     unmount()
-    return begun
+    return rowsAtOpening
   }
-  const found: number[] = []
+  const counts: number[] = []
   for (const shown of [
     { who: 'ben' },
     { who: 'ben' },
     { who: 'ben', period: 2 },
     { who: 'anna', period: 2 },
   ] as const)
-    found.push(await visit(shown))
+    counts.push(await visit(shown))
   clearAccountData()
-  expect([...found, await visit({ who: 'anna', period: 2 })]).toEqual([0, 3, 0, 0, 0])
+  expect([...counts, await visit({ who: 'anna', period: 2 })]).toEqual([0, 3, 0, 0, 0])
 })
 
 test('a form that is saved after it was left reloads the list once', async () => {
@@ -235,7 +234,7 @@ test('a form that is saved after it was left reloads the list once', async () =>
     appEvents.emit('recorded', { kind: 'feeding', deed: 'corrected', record: { id: 2, babyId: 2 } })
     appEvents.emit('lateAnswer')
   })
-  expect(servers.ben.asked).toEqual([1, 1])
+  expect(servers.ben.requestedPages).toEqual([1, 1])
 })
 
 test('a record saved on this phone shows before any answer, only in the list of its baby', async () => {
@@ -247,7 +246,7 @@ test('a record saved on this phone shows before any answer, only in the list of 
   save('added', { babyId: 1 })
   save('corrected', { id: 2, isRead: true })
   expect(list.rows).toMatchObject([{ isRead: false }, { id: 1 }, { id: 2, isRead: true }, { id: 3 }])
-  // The next one can be deleted while the list still reloads.
+  // The next record can be deleted while the list still reloads.
   await act(() => result.current.onDelete({ id: 1 }))
   await act(() => result.current.onDelete({ id: 2 }))
   expect(list.rows).toMatchObject([{ isRead: false }, { id: 3 }])

@@ -26,11 +26,11 @@ let lastNewId = 0
 /** Just added, so the server's id is not known yet: the record can't be edited or deleted. */
 export const isUnlisted = ({ id }: { id: number }) => id < 0
 
-const visited = new Map<RecordKind, KeptList>()
+const keptLists = new Map<RecordKind, KeptList>()
 
-function keptOf(kind: RecordKind, ask: AskPage<any>) {
-  const kept = visited.get(kind) ?? { list: keptPages(ask) }
-  visited.set(kind, kept)
+function keptListOf(kind: RecordKind, ask: AskPage<any>) {
+  const kept = keptLists.get(kind) ?? { list: keptPages(ask) }
+  keptLists.set(kind, kept)
   return kept
 }
 
@@ -53,7 +53,7 @@ interface Pages<T> {
  * and is reloaded whenever the page comes back into focus.
  */
 export function usePages<T>({ kind, ask, whose, which = '', isShown = true, holds }: Pages<T>) {
-  const kept = keptOf(kind, ask)
+  const kept = keptListOf(kind, ask)
   const list: PagedList<T> = kept.list
   const isGone = useUnmountedRef()
   list.ask = (page, size, matters) =>

@@ -9,12 +9,12 @@ export const flagEmoji = (country: string) =>
     : ''
 
 // Some browsers have no flag emojis: the app's page brings a font with them.
-const face = Platform.OS === 'web' ? { fontFamily: 'Flags' } : undefined
+const flagFont = Platform.OS === 'web' ? { fontFamily: 'Flags' } : undefined
 
 export function CountryFlag({ code = '', style, ...props }: TextProps & { code?: string }) {
   const flag = flagEmoji(code === 'TW' ? 'CN' : code)
   return flag ? (
-    <Text {...props} style={[face, style]}>
+    <Text {...props} style={[flagFont, style]}>
       {flag}
     </Text>
   ) : null

@@ -19,14 +19,14 @@ interface Props {
 export function HelpVideoPlayer({ source, style }: Props) {
   const video = useRef<VideoHandle>(null)
   const [isPlaying, setPlaying] = useState(false)
-  const change = useRef<ReturnType<typeof setTimeout>>(undefined)
-  useEffect(() => () => clearTimeout(change.current), [])
+  const buttonTimer = useRef<ReturnType<typeof setTimeout>>(undefined)
+  useEffect(() => () => clearTimeout(buttonTimer.current), [])
 
   const toggle = async () => {
-    clearTimeout(change.current)
+    clearTimeout(buttonTimer.current)
     try {
       await (isPlaying ? video.current?.pauseAsync() : video.current?.playAsync())
-      change.current = setTimeout(() => setPlaying(!isPlaying), BUTTON_DELAY)
+      buttonTimer.current = setTimeout(() => setPlaying(!isPlaying), BUTTON_DELAY)
     } catch {
       Toast.error(translate('LOAD_FAILED_PLS_RETRY'))
     }

@@ -15,7 +15,7 @@ export interface ShadowSetting {
   style?: StyleProp<ViewStyle>
 }
 
-function faded(colour: ColorValue, by: number) {
+function fade(colour: ColorValue, by: number) {
   const { rgb, opacity } = splitColour(colour)
   return withOpacity(rgb, opacity * by)
 }
@@ -31,7 +31,7 @@ export function ShadowBox({ setting = {}, children }: { setting?: ShadowSetting;
           width,
           height,
           borderRadius: radius,
-          boxShadow: `${x}px ${y}px ${border}px ${faded(color, opacity)}`,
+          boxShadow: `${x}px ${y}px ${border}px ${fade(color, opacity)}`,
         },
       ]}
     >

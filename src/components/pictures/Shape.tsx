@@ -9,11 +9,11 @@ export interface ShapeProps {
   fill?: string
 }
 
-const read = new Map<string, Shapes>()
+const parsedDrawings = new Map<string, Shapes>()
 
 function shapesOf(drawing: string) {
-  const shapes = read.get(drawing) ?? readShapes(drawing)
-  read.set(drawing, shapes)
+  const shapes = parsedDrawings.get(drawing) ?? readShapes(drawing)
+  parsedDrawings.set(drawing, shapes)
   return shapes
 }
 

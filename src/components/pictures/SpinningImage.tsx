@@ -31,14 +31,14 @@ export function SpinAnimation(
 }
 
 /** CSS animation for browsers, which needs no JavaScript in each frame. */
-const turning = {
+const cssRotation = {
   animationKeyframes: [{ from: { transform: 'rotate(0deg)' }, to: { transform: 'rotate(360deg)' } }],
   animationTimingFunction: 'linear',
   animationIterationCount: 'infinite',
 }
 const styles = StyleSheet.create({
   picture: { width: 50, height: 50 },
-  turning: (Platform.OS === 'web' ? turning : {}) as object,
+  turning: (Platform.OS === 'web' ? cssRotation : {}) as object,
 })
 
 interface Props extends ImageProps {

@@ -7,13 +7,13 @@ import { SvgIcon, type SvgIconProps } from './SvgIcon'
 const draw = (props: SvgIconProps) => {
   const { container, unmount } = render(<SvgIcon {...props} />)
   const svg = container.querySelector('svg')!
-  const seen = {
+  const result = {
     size: `${svg.getAttribute('width')}x${svg.getAttribute('height')}`,
     colours: [...new Set(svg.innerHTML.match(/(?<=(fill|stroke)=")(?!none)[^"]+/g))],
     picture: [...svg.querySelectorAll('path')].map((path) => path.getAttribute('d')).join(),
   }
   unmount()
-  return seen
+  return result
 }
 
 test('every drawing has valid paths, and no two are the same', () => {

@@ -22,7 +22,7 @@ function withStyle(document: string, style: string) {
   return document.slice(0, end) + style + document.slice(end)
 }
 
-async function read(response: Response) {
+async function textOf(response: Response) {
   if (!response.ok) throw new HttpError(response)
   return response.text()
 }
@@ -36,13 +36,13 @@ export function SvgCssUri({
   const [document, setDocument] = useState<string>()
   useEffect(() => {
     if (!uri) return setDocument(undefined)
-    let asked = true
-    send(uri, {}, read).then(
-      (text) => asked && setDocument(text),
+    let isCurrent = true
+    send(uri, {}, textOf).then(
+      (text) => isCurrent && setDocument(text),
       () => {},
     )
     return () => {
-      asked = false
+      isCurrent = false
     }
   }, [uri])
   if (!document || !/<svg[\s>]/.test(document)) return null

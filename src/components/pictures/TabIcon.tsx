@@ -21,8 +21,8 @@ export const TabIcon = withTheme(function TabIcon({
   style,
   theme,
 }: TabIconProps) {
-  const quiet = useDarkMode() ? '#979797' : '#3d3d3d'
-  const colour = focused ? theme.tintColor : quiet
+  const inactiveColour = useDarkMode() ? '#979797' : '#3d3d3d'
+  const colour = focused ? theme.tintColor : inactiveColour
   return (
     <Picture
       source={focused ? selectImage : image}

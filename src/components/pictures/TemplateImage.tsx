@@ -22,7 +22,7 @@ const currentFolder = () => stores.templates.data.get(stores.templates.current)?
 const MARKER = /__quenmarNetComponent__\/[^/]+\//
 
 /** Data URLs of the pictures that were read on Android, by their paths. */
-const read = new Map<string, string>()
+const dataUrls = new Map<string, string>()
 
 /** Whether an address is that of one of the app's own pictures, which in browsers are `{ uri }` objects, too. */
 const isOfApp = (address: string) => Platform.OS === 'web' && address.startsWith('/assets/')
@@ -32,11 +32,11 @@ export async function transformUri(address: string, folder: string) {
   if (/^data:|:\/\//.test(address) || isOfApp(address)) return address
   const path = `${folder}/${address.replace(MARKER, '')}`
   if (Platform.OS !== 'android') return files.uri(path)
-  const known = read.get(path)
+  const known = dataUrls.get(path)
   if (known) return known
   const content = digests.toBase64(await files.readBytes(path))
   const data = `data:image/${path.slice(path.lastIndexOf('.') + 1)};base64,${content}`
-  read.set(path, data)
+  dataUrls.set(path, data)
   return data
 }
 
@@ -66,9 +66,9 @@ function withPanelPictures(Picture: ComponentType<ImageProps>, displayName: stri
   function PanelPicture({ source = null, origin, ...props }: Props) {
     const ownFolder = useContext(PanelFolder)
     const [resolved, setResolved] = useState<ImageProps['source']>()
-    const direct = origin || !isOfPanel(source)
+    const isDirect = origin || !isOfPanel(source)
     useEffect(() => {
-      if (direct) return
+      if (isDirect) return
       let isDue = true
       resolve(source, ownFolder || currentFolder()).then(
         (found) => isDue && found && setResolved(found),
@@ -77,9 +77,9 @@ function withPanelPictures(Picture: ComponentType<ImageProps>, displayName: stri
       return () => {
         isDue = false
       }
-    }, [source, ownFolder, direct])
+    }, [source, ownFolder, isDirect])
     return (
-      <Picture {...(props as ImageProps)} source={direct ? (source as ImageProps['source']) : resolved} />
+      <Picture {...(props as ImageProps)} source={isDirect ? (source as ImageProps['source']) : resolved} />
     )
   }
   return Object.assign(PanelPicture, { displayName })

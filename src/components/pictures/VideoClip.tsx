@@ -114,12 +114,12 @@ function Clip(props: VideoClipProps) {
     [player],
   )
 
-  const heard = !!onPlaybackStatusUpdate
+  const hasListener = !!onPlaybackStatusUpdate
   useEffect(() => {
     player.loop = isLooping
     player.muted = isMuted
-    player.timeUpdateEventInterval = heard ? 0.5 : 0
-  }, [player, isLooping, isMuted, heard])
+    player.timeUpdateEventInterval = hasListener ? 0.5 : 0
+  }, [player, isLooping, isMuted, hasListener])
   useEffect(() => {
     // The listener of "statusChange" reports the error.
     if (shouldPlay) play().catch(() => {})
@@ -147,16 +147,16 @@ function Clip(props: VideoClipProps) {
   const navigation = useContext(NavigationContext)
   useEffect(() => {
     let wasPlaying = false
-    const left = navigation?.addListener('blur', () => {
+    const unsubscribeBlur = navigation?.addListener('blur', () => {
       wasPlaying = player.playing
       player.pause()
     })
-    const back = navigation?.addListener('focus', () => {
+    const unsubscribeFocus = navigation?.addListener('focus', () => {
       if (wasPlaying) play().catch(() => {})
     })
     return () => {
-      left?.()
-      back?.()
+      unsubscribeBlur?.()
+      unsubscribeFocus?.()
     }
   }, [navigation, player])
 

@@ -12,14 +12,14 @@ interface Props {
 export function WholePicture({ address, label, style }: Props) {
   const [size, setSize] = useState<{ of: string; width: number; height: number }>()
   useEffect(() => {
-    let asked = true
+    let isCurrent = true
     Image.getSize(
       address,
-      (width, height) => asked && setSize({ of: address, width, height }),
+      (width, height) => isCurrent && setSize({ of: address, width, height }),
       () => {},
     )
     return () => {
-      asked = false
+      isCurrent = false
     }
   }, [address])
   if (size?.of !== address || !size.width || !size.height) return null

@@ -125,12 +125,12 @@ export function Row(props: RowProps) {
   } = props
   const { hasArrow = !!onPress && !isAction, ...others } = rest
   const styles = sheet.useDynamicStyle()
-  const shown = value || placeholder
+  const text = value || placeholder
   const answer =
     (children && <RowName value={label}>{children}</RowName>) ??
-    (!!shown && (
+    (!!text && (
       <FontText numberOfLines={1} style={[styles.value, !value && styles.placeholder]}>
-        {shown}
+        {text}
       </FontText>
     ))
   const content = (

@@ -15,7 +15,7 @@ interface Props {
   style: StyleProp<ViewStyle>
 }
 
-const editing = { id: 'DiscoverDeviceFunctionCount', extra: { type: 'EditName' } }
+const editEvent = { id: 'DiscoverDeviceFunctionCount', extra: { type: 'EditName' } }
 
 /** An appliance that was just added, with a field for its name. */
 export function DeviceNameRow({ device, name, onChange, style }: Props) {
@@ -32,7 +32,7 @@ export function DeviceNameRow({ device, name, onChange, style }: Props) {
         returnKeyType="done"
         selectionColor="#8a8a8a"
         value={name}
-        onFocus={() => void StatisticsUtil.postCalculateEvent(editing)}
+        onFocus={() => void StatisticsUtil.postCalculateEvent(editEvent)}
         onChangeText={onChange}
         style={styles.input}
       />

@@ -37,16 +37,16 @@ export function SpringSwitch({
   const name = useContext(RowName)
   const [progress] = useState(() => new Animated.Value(value ? 1 : 0))
   useEffect(() => {
-    const swing = Animated.spring(progress, { ...SPRING, toValue: value ? 1 : 0 })
-    swing.start()
-    return () => swing.stop()
+    const animation = Animated.spring(progress, { ...SPRING, toValue: value ? 1 : 0 })
+    animation.start()
+    return () => animation.stop()
   }, [progress, value])
 
-  const following = (inputRange: number[], outputRange: number[]) =>
+  const interpolate = (inputRange: number[], outputRange: number[]) =>
     progress.interpolate({ inputRange, outputRange, extrapolate: 'clamp' })
   const fill = (backgroundColor: string, shares: number[]) => (
     <Animated.View
-      style={[styles.fill, { backgroundColor, opacity: following([0, 0.15, 0.85, 1], shares) }]}
+      style={[styles.fill, { backgroundColor, opacity: interpolate([0, 0.15, 0.85, 1], shares) }]}
     />
   )
   return (
@@ -70,7 +70,7 @@ export function SpringSwitch({
           styles.thumb,
           // Android draws the shadow of a pale thumb darker than the thumb.
           disabled && Platform.OS === 'android' && { boxShadow: undefined },
-          { transform: [{ translateX: following([0, 1], [0, 20]) }] },
+          { transform: [{ translateX: interpolate([0, 1], [0, 20]) }] },
         ]}
       />
     </Pressable>

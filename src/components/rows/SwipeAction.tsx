@@ -22,14 +22,14 @@ interface RowProps {
 const sideways = { dataSet: { sideways: '' } } as object
 
 /** The open row: there is only one at a time, in all lists together. */
-let opened: OpenRow | undefined
+let openRow: OpenRow | undefined
 
 /** A row that is swiped to the left to show its actions. Margins between rows belong outside of it. */
 export function SwipeRow({ actions, children }: RowProps) {
   const swipeable = useRef<SwipeableMethods>(null)
   const [row] = useState<OpenRow>(() => ({ close: () => swipeable.current?.close(), isSwiped: false }))
   const leave = () => {
-    if (opened === row) opened = undefined
+    if (openRow === row) openRow = undefined
   }
   useEffect(() => leave, [])
   return (
@@ -46,8 +46,8 @@ export function SwipeRow({ actions, children }: RowProps) {
           row.isSwiped = true
         }}
         onSwipeableWillOpen={() => {
-          if (opened !== row) opened?.close()
-          opened = row
+          if (openRow !== row) openRow?.close()
+          openRow = row
         }}
         onSwipeableWillClose={leave}
         renderRightActions={(progress) => (

@@ -13,6 +13,6 @@ export function useSelection<I>(all: readonly I[], first: readonly I[] = []) {
       choose(isAll(some) ? picked.filter((id) => !some.includes(id)) : [...new Set([...picked, ...some])]),
     clear: () => choose([]),
     /** Ids that have disappeared from `all` won't be picked again should they come back. */
-    forgetGone: () => choose(picked),
+    dropMissing: () => choose(picked),
   }
 }

@@ -31,7 +31,7 @@ const WHEELS = {
   datetime: { format: 'YYYY-MM-DD-HH-mm', units: '年月日时分', names: [...DAY, ...TIME] },
 }
 
-function read(mode: keyof typeof WHEELS, parts: Selection, start: Date) {
+function dateOf(mode: keyof typeof WHEELS, parts: Selection, start: Date) {
   const numbers = parts.map(Number)
   if (mode === 'time') return dayjs(start).hour(numbers[0]).minute(numbers[1]).toDate()
   const [year, month, day, hours = 0, minutes = 0] = numbers
@@ -64,7 +64,7 @@ export function DatePickerModal({ date, mode = 'date', locale, onConfirm, onCanc
       correct={mode === 'time' ? undefined : withinWheels(columns)}
       names={names.map((name) => translate(name).trim())}
       unit={(column) => (locale?.startsWith('zh') ? units[column] : undefined)}
-      onConfirm={(parts) => onConfirm?.(read(mode, parts, start))}
+      onConfirm={(parts) => onConfirm?.(dateOf(mode, parts, start))}
       onClose={onCancel}
     />
   )

@@ -50,8 +50,8 @@ const WEB = Platform.OS === 'web'
 export const Wheel = memo(function Wheel(props: Props) {
   const { labels, index, enabled = true, rowHeight = ROW, style, textStyle, chosenStyle } = props
   const styles = sheet.useDynamicStyle()
-  const given = StyleSheet.flatten(style)?.height
-  const [height, setHeight] = useState(typeof given === 'number' ? given : 5 * rowHeight)
+  const ownHeight = StyleSheet.flatten(style)?.height
+  const [height, setHeight] = useState(typeof ownHeight === 'number' ? ownHeight : 5 * rowHeight)
   // Kept from the first rendering: phones jump whenever `contentOffset` changes.
   const [begin] = useState(() => ({ x: 0, y: Math.max(index ?? 0, 0) * rowHeight }))
   const [scroll] = useState(() => new Animated.Value(begin.y))
@@ -114,10 +114,10 @@ export const Wheel = memo(function Wheel(props: Props) {
         onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: scroll } } }], {
           useNativeDriver: !WEB,
           listener: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-            if (nativeEvent.layoutMeasurement.height) motion.scrolled(nativeEvent.contentOffset.y)
+            if (nativeEvent.layoutMeasurement.height) motion.onScroll(nativeEvent.contentOffset.y)
           },
         })}
-        // TalkBack would stop at every row and turn the wheel to it. The wheel itself tells the chosen row.
+        // TalkBack would stop at every row and turn the wheel to it. The view around the rows announces the chosen one.
         importantForAccessibility="no-hide-descendants"
         {...(WEB
           ? { onTouchStart: motion.hold, onTouchEnd: motion.letGo, onTouchCancel: motion.letGo }
@@ -153,9 +153,12 @@ const Row = memo(function Row({ label, row, height, scroll, style, onPress }: Ro
   const styles = sheet.useDynamicStyle()
   const [look] = useState(() => {
     const inputRange = [row - 2.5, row - 1, row, row + 1, row + 2.5].map((at) => at * height)
-    const by = (outputRange: number[]) =>
+    const interpolate = (outputRange: number[]) =>
       scroll.interpolate({ inputRange, outputRange, extrapolate: 'clamp' })
-    return { opacity: by([0.1, 0.45, 1, 0.45, 0.1]), transform: [{ scale: by([0.7, 0.88, 1, 0.88, 0.7]) }] }
+    return {
+      opacity: interpolate([0.1, 0.45, 1, 0.45, 0.1]),
+      transform: [{ scale: interpolate([0.7, 0.88, 1, 0.88, 0.7]) }],
+    }
   })
   return (
     <Animated.View style={[styles.row, { height }, look]}>

@@ -21,10 +21,10 @@ export function useWheels<T extends Selection>(start: () => T) {
     selection,
     select,
     /** The selection with another value for one wheel. */
-    turned: (column: number, value: WheelValue) =>
+    withValue: (column: number, value: WheelValue) =>
       latest.current.map((other, at) => (at === column ? value : other)) as T,
     /** The selection, after wheels that still turn have reported their rows. */
-    settled() {
+    finalSelection() {
       settleWheels()
       return latest.current
     },

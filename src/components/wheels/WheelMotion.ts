@@ -3,11 +3,11 @@ const REST_TIME = 90
 /** Milliseconds that a wheel may take before it begins to scroll to a row. */
 const START_TIME = 300
 
-const turning = new Set<WheelMotion>()
+const turningWheels = new Set<WheelMotion>()
 
 /** Lets wheels that still turn report the row they are at, before their values are taken. */
 export const settleWheels = () => {
-  for (const wheel of [...turning]) wheel.settle()
+  for (const wheel of [...turningWheels]) wheel.settle()
 }
 
 /** The wheel's present properties and callbacks. */
@@ -56,10 +56,10 @@ export class WheelMotion {
     this.settleIn(REST_TIME)
   }
 
-  scrolled(y: number) {
+  onScroll(y: number) {
     // On a busy phone scrolling may go on after REST_TIME: that is a turn, too.
     const isTurned = this.#turn === 'touched' || (this.#turn === 'none' && this.rowAt(y) !== this.row)
-    if (isTurned && this.#target === undefined) this.begin()
+    if (isTurned && this.#target === undefined) this.beginTurn()
     this.#offset = y
     this.settleIn(REST_TIME)
   }
@@ -67,28 +67,28 @@ export class WheelMotion {
   /** Turns to a row that somebody has chosen by a tap, the mouse, a key or a screen reader. */
   readonly choose = (row: number) => {
     if (!this.#view.current.enabled) return
-    if (this.within(row) !== this.row && this.#turn !== 'begun') this.begin()
-    this.send(row)
+    if (this.clamp(row) !== this.row && this.#turn !== 'begun') this.beginTurn()
+    this.scrollToRow(row)
   }
 
   /** Scrolls to the caller's `index`, unless the wheel is turning. */
   follow() {
     const { index = -1 } = this.#view.current
     const isThere = index === this.row && this.#target === undefined
-    if (index >= 0 && !isThere && !turning.has(this)) this.send(index)
+    if (index >= 0 && !isThere && !turningWheels.has(this)) this.scrollToRow(index)
   }
 
   /** Jumps to the row that the wheel is turning to, or else to the caller's `index`. */
   place() {
     const { index = this.row, scrollTo } = this.#view.current
-    this.#offset = this.within(turning.has(this) ? this.row : index) * this.#rowHeight
+    this.#offset = this.clamp(turningWheels.has(this) ? this.row : index) * this.#rowHeight
     this.#target = undefined
     scrollTo(this.#offset, false)
   }
 
   settle() {
     this.stop()
-    const row = this.within(this.row)
+    const row = this.clamp(this.row)
     const isTurned = this.#turn === 'begun'
     if (this.rowAt(this.#offset) === this.#target) this.#target = undefined
     this.#turn = 'none'
@@ -100,30 +100,30 @@ export class WheelMotion {
 
   readonly stop = () => {
     clearTimeout(this.#timer)
-    turning.delete(this)
+    turningWheels.delete(this)
   }
 
   private rowAt(y: number) {
     return Math.round(y / this.#rowHeight)
   }
 
-  private within(row: number) {
+  private clamp(row: number) {
     return Math.min(Math.max(row, 0), this.#view.current.rows - 1)
   }
 
-  private begin() {
+  private beginTurn() {
     this.#turn = 'begun'
     this.#view.current.onTurn?.()
   }
 
-  private send(row: number) {
-    this.#target = this.within(row)
+  private scrollToRow(row: number) {
+    this.#target = this.clamp(row)
     this.#view.current.scrollTo(this.#target * this.#rowHeight, true)
     this.settleIn(START_TIME)
   }
 
   private settleIn(milliseconds: number) {
-    turning.add(this)
+    turningWheels.add(this)
     clearTimeout(this.#timer)
     this.#timer = setTimeout(() => !this.#isHeld && this.settle(), milliseconds)
   }

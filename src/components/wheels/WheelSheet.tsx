@@ -43,7 +43,7 @@ export interface WheelSheetProps {
 const BAR = 50
 
 /** The values that the wheels show: a wheel without the selected value shows its first row. */
-export const offered = (columns: WheelSheetProps['columns'], selection: Selection) =>
+export const visibleSelection = (columns: WheelSheetProps['columns'], selection: Selection) =>
   columns(selection).map((values, column) =>
     values.includes(selection[column]) ? selection[column] : values[0],
   )
@@ -57,9 +57,9 @@ export function WheelSheet(props: WheelSheetProps) {
     const given = [...(props.value ?? [])]
     return columns(given).map((values, column) => given[column] ?? values[0])
   }
-  const { selection, select, turned, settled } = useWheels(start)
+  const { selection, select, withValue, finalSelection } = useWheels(start)
   const change = (column: number, value: WheelValue) => {
-    const next = offered(columns, correct(turned(column, value), column))
+    const next = visibleSelection(columns, correct(withValue(column, value), column))
     select(next)
     onChange?.(next)
   }
@@ -67,7 +67,7 @@ export function WheelSheet(props: WheelSheetProps) {
     if (!visible) return
     const given = start()
     const possible = correct(given)
-    select(offered(columns, possible))
+    select(visibleSelection(columns, possible))
     if (possible.some((value, column) => value !== given[column])) onChange?.(possible)
   }, [visible])
 
@@ -92,7 +92,7 @@ export function WheelSheet(props: WheelSheetProps) {
             <FontText numberOfLines={1} style={[styles.title, props.titleStyle]}>
               {props.title}
             </FontText>
-            {button('SAVE', saveText, styles.save, () => onConfirm?.(settled()))}
+            {button('SAVE', saveText, styles.save, () => onConfirm?.(finalSelection()))}
           </View>
         )}
         <WheelColumns

@@ -3,7 +3,7 @@ import { translate } from '@/config/i18n/translate'
 import { HOURS_AND_MINUTES } from './HourMinutePickerModal'
 import { memoSheet } from './memoSheet'
 import type { Selection, WheelValue } from './WheelColumns'
-import { offered, WheelSheet, type WheelSheetProps } from './WheelSheet'
+import { visibleSelection, WheelSheet, type WheelSheetProps } from './WheelSheet'
 
 interface CommonProps {
   visible?: boolean
@@ -24,7 +24,7 @@ interface TimeProps extends CommonProps {
   onConfirm?: (selection: Selection) => void
 }
 
-interface NarrowingProps extends TimeProps {
+interface DurationProps extends TimeProps {
   /** What the later wheels offer while the first one stands on its last value. */
   lastSecondIndexOption?: readonly WheelValue[]
 }
@@ -63,7 +63,7 @@ export const BreastTimePicker = memoSheet(function BreastTimeSheet({
 })
 
 /** A sheet for a duration with an upper limit: at its last value the first wheel limits what the others offer. */
-function narrowing(props: NarrowingProps, hasZero: boolean) {
+function durationSheet(props: DurationProps, hasZero: boolean) {
   const { value, options = HOURS_AND_MINUTES, lastSecondIndexOption = [0], ...others } = props
   const isLast = (first: WheelValue) => first === options[0]?.at(-1)
   const columns: Columns = ([first]) =>
@@ -75,25 +75,20 @@ function narrowing(props: NarrowingProps, hasZero: boolean) {
   const correct = ([first, ...rest]: Selection, turned?: number) => {
     if (turned === 0 && isLast(first)) rest[0] = 0
     else if (turned === 0 && first === 0 && !hasZero) rest[0] = 1
-    return offered(columns, [first, ...rest])
+    return visibleSelection(columns, [first, ...rest])
   }
   return <Sheet {...others} value={value ?? [0, 0]} columns={columns} correct={correct} />
 }
 
 /** A sheet for a duration. Downloaded panels use it: its properties keep their names and meanings. */
-export const SpecialBottomTimePicker = memoSheet(function DurationSheet({
-  labels,
-  ...props
-}: NarrowingProps) {
+export const SpecialBottomTimePicker = memoSheet(function DurationSheet({ labels, ...props }: DurationProps) {
   const texts = labels === null ? [translate('HOUR'), translate('BTN_MINUTES')] : labels
-  return narrowing({ ...props, labels: texts }, true)
+  return durationSheet({ ...props, labels: texts }, true)
 })
 
 /** `SpecialBottomTimePicker` without the duration 0. */
-export const SpecialBottomTimePickerWithoutZero = memoSheet(function SomeDurationSheet(
-  props: NarrowingProps,
-) {
-  return narrowing(props, false)
+export const SpecialBottomTimePickerWithoutZero = memoSheet(function SomeDurationSheet(props: DurationProps) {
+  return durationSheet(props, false)
 })
 
 interface ConfigProps extends CommonProps {
@@ -113,7 +108,7 @@ export const SpecialBottomConfigPicker = memoSheet(function ConfigSheet({
   ...props
 }: ConfigProps) {
   const wheels = options.map((entries) => entries.map(({ id }) => id))
-  const known = wheels.flat()
+  const ids = wheels.flat()
   return (
     <Sheet
       {...props}
@@ -122,7 +117,7 @@ export const SpecialBottomConfigPicker = memoSheet(function ConfigSheet({
       // All wheels show the same setting: that of the wheel that was turned last.
       correct={(selection, turned = 0) => {
         const id = selection[turned]
-        return selection.map(() => (known.includes(id) ? id : known[0]))
+        return selection.map(() => (ids.includes(id) ? id : ids[0]))
       }}
       textOf={(id, column) => options[column].find((entry) => entry.id === id)?.name ?? ''}
       onChange={([id]) => onChange?.(id)}

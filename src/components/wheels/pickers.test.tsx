@@ -27,37 +27,42 @@ function turn(page: ReturnType<typeof render>, ...rows: [wheel: number, text: st
 }
 
 test('the changes of several wheels add up, even if the sheet doesn’t rerender in between', () => {
-  const said = handlers()
+  const callbacks = handlers()
   const sheet = (visible: boolean) => (
-    <HourMinutePickerModal {...said} visible={visible} value={[8, 30]} labels={[(hour) => `(${hour})`]} />
+    <HourMinutePickerModal
+      {...callbacks}
+      visible={visible}
+      value={[8, 30]}
+      labels={[(hour) => `(${hour})`]}
+    />
   )
   const page = render(sheet(true))
   turn(page, [0, '9'], [1, '45'])
-  expect(said.onChange.mock.calls).toEqual([[[9, 30]], [[9, 45]]])
-  expect(said.onConfirm.mock.calls).toEqual([[[9, 45]]])
+  expect(callbacks.onChange.mock.calls).toEqual([[[9, 30]], [[9, 45]]])
+  expect(callbacks.onConfirm.mock.calls).toEqual([[[9, 45]]])
   expect(page.queryByText('(9)')).not.toBeNull()
 
   page.rerender(sheet(false))
   act(() => void jest.advanceTimersByTime(500))
   page.rerender(sheet(true))
   turn(page)
-  expect(said.onConfirm).toHaveBeenLastCalledWith([8, 30])
+  expect(callbacks.onConfirm).toHaveBeenLastCalledWith([8, 30])
 })
 
 test('saving while a wheel still turns takes the row that it turns to', () => {
-  const said = handlers()
+  const callbacks = handlers()
   const page = render(
-    <BottomOptionPicker {...said} visible title="℃" options={[36, 37, 38, 39]} value={37} unit="℃" />,
+    <BottomOptionPicker {...callbacks} visible title="℃" options={[36, 37, 38, 39]} value={37} unit="℃" />,
   )
   fireEvent.click(page.getByText('38'))
   fireEvent.click(page.getByTestId('SAVE'))
-  expect([said.onChange.mock.calls, said.onConfirm.mock.calls]).toEqual([[[38]], [[[38]]]])
+  expect([callbacks.onChange.mock.calls, callbacks.onConfirm.mock.calls]).toEqual([[[38]], [[[38]]]])
 })
 
 test('a value that the wheel doesn’t offer isn’t saved: the row that it shows is', () => {
-  const said = handlers()
-  turn(render(<BottomOptionPicker {...said} visible title="℃" options={[40, 45]} value={37} />))
-  expect([said.onChange.mock.calls, said.onConfirm.mock.calls]).toEqual([[], [[[40]]]])
+  const callbacks = handlers()
+  turn(render(<BottomOptionPicker {...callbacks} visible title="℃" options={[40, 45]} value={37} />))
+  expect([callbacks.onChange.mock.calls, callbacks.onConfirm.mock.calls]).toEqual([[], [[[40]]]])
 })
 
 type Dates = ComponentType<{ visible: boolean; title: string; value?: string[] }>
@@ -68,9 +73,9 @@ test.each<[Dates, unknown[]]>([
   [(props) => <BottomOptionPicker {...props} value={undefined} options={[36, 37]} />, [36]],
   [HourMinutePickerModal as Dates, [0, 0]],
 ])('a sheet whose value has not come yet can be opened', (Picker, expected) => {
-  const said = handlers()
-  turn(render(<Picker {...said} visible title="Sheet" />))
-  expect([said.onConfirm.mock.calls, said.onChange.mock.calls]).toEqual([[[expected]], []])
+  const callbacks = handlers()
+  turn(render(<Picker {...callbacks} visible title="Sheet" />))
+  expect([callbacks.onConfirm.mock.calls, callbacks.onChange.mock.calls]).toEqual([[[expected]], []])
 })
 
 function wheel(props: object) {
@@ -167,11 +172,11 @@ test.each<[string, Dates, string[], [number, string][], string[]]>([
   ['a month to come', BirthdayBottomDatePicker, ['2026', '11', '20'], [[0, '2027']], ['2027', '05', '12']],
   ['digits without a zero', BirthdayBottomDatePicker, ['2020', '3', '4'], [], ['2020', '03', '04']],
 ])('%s', (_name, Picker, value, rows, expected) => {
-  const said = handlers()
-  const page = render(<Picker {...said} visible title="Day" value={value} />)
+  const callbacks = handlers()
+  const page = render(<Picker {...callbacks} visible title="Day" value={value} />)
   turn(page, ...rows)
-  expect(said.onConfirm).toHaveBeenCalledWith(expected)
+  expect(callbacks.onConfirm).toHaveBeenCalledWith(expected)
   if (value.join() !== expected.join()) {
-    expect(said.onChange).toHaveBeenLastCalledWith(expected)
+    expect(callbacks.onChange).toHaveBeenLastCalledWith(expected)
   }
 })

@@ -10,8 +10,8 @@ export function useMouseTurning(node: () => unknown, rowHeight: number, wheel: W
     const listening = new AbortController()
     const { signal } = listening
     let rest = 0
-    let grip: { y: number; row: number } | undefined
-    let dragged = false
+    let dragStart: { y: number; row: number } | undefined
+    let wasDragged = false
 
     const onWheel = (event: WheelEvent) => {
       event.preventDefault()
@@ -23,21 +23,21 @@ export function useMouseTurning(node: () => unknown, rowHeight: number, wheel: W
       if (rows) wheel.choose(wheel.row + rows)
     }
     const onDown = (event: PointerEvent) => {
-      dragged = false
-      if (event.pointerType === 'mouse') grip = { y: event.clientY, row: wheel.row }
+      wasDragged = false
+      if (event.pointerType === 'mouse') dragStart = { y: event.clientY, row: wheel.row }
     }
     const onMove = (event: PointerEvent) => {
-      if (!grip) return
-      const target = grip.row + Math.round((grip.y - event.clientY) / rowHeight)
+      if (!dragStart) return
+      const target = dragStart.row + Math.round((dragStart.y - event.clientY) / rowHeight)
       if (target === wheel.row) return
-      dragged = true
+      wasDragged = true
       wheel.choose(target)
     }
     const onUp = () => {
-      grip = undefined
+      dragStart = undefined
     }
     // The end of a drag chooses no row.
-    const onClick = (event: MouseEvent) => dragged && event.stopPropagation()
+    const onClick = (event: MouseEvent) => wasDragged && event.stopPropagation()
 
     element.addEventListener('wheel', onWheel, { passive: false, signal })
     element.addEventListener('pointerdown', onDown, { signal })

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
-import { AskAgain } from '@/components/loading/LoadState'
+import { LoadFailure } from '@/components/loading/LoadState'
 import { WebPage } from '@/platform/webPage'
 import { getLicense } from '@/services/rest/platform'
 import { useStores } from '@/stores/context'
@@ -44,7 +44,7 @@ export function TermsPage({ type }: { type: 'agreement' | 'private' }) {
           {state === 'loading' ? (
             <ActivityIndicator color={DynamicColors.tintColor.value} />
           ) : (
-            <AskAgain onPress={() => setState('loading')} />
+            <LoadFailure onPress={() => setState('loading')} />
           )}
         </View>
       )}

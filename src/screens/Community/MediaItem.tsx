@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react'
 import { StyleSheet, TouchableOpacity, useWindowDimensions, View } from 'react-native'
-import { AskAgain } from '@/components/loading/LoadState'
+import { LoadFailure } from '@/components/loading/LoadState'
 import { Picture } from '@/components/pictures/Picture'
 import { Drawing } from '@/components/pictures/SvgIcon'
 import { VideoClip, type VideoHandle } from '@/components/pictures/VideoClip'
@@ -21,7 +21,7 @@ export function MediaItem({ resource }: { resource: Parameters<typeof mediaSourc
       </View>
     )
   }
-  if (video && !image) return <AskAgain onPress={() => setFailed(false)} />
+  if (video && !image) return <LoadFailure onPress={() => setFailed(false)} />
   if (!image) return null
   return <Picture source={{ uri: image }} resizeMode="contain" style={[styles.picture, box]} />
 }

@@ -35,7 +35,7 @@ const TABS: ShareType[] = ['MyShare', 'Shared']
 function usePicks(keys: string[]) {
   const selection = useSelection(keys)
   const latest = useLatest(selection)
-  useEffect(() => latest.current.forgetGone(), [keys.join()])
+  useEffect(() => latest.current.dropMissing(), [keys.join()])
   return selection
 }
 

@@ -70,7 +70,7 @@ export default function RemoveDeviceScreen({ navigation, route }: ScreenProps<Pa
   const chosen = entries.filter((entry) => picked.includes(idOf(entry)))
 
   const latest = useLatest(selection)
-  useEffect(() => latest.current.forgetGone(), [entries])
+  useEffect(() => latest.current.dropMissing(), [entries])
   const toggle = useCallback((id: string) => latest.current.toggle(id), [])
   useHeaderButton('SELECT_ALL', translate(hasPicked ? '取消全选' : 'SELECT_ALL'), () =>
     hasPicked ? selection.clear() : selection.toggleAll(),

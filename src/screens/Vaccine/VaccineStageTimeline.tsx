@@ -1,11 +1,11 @@
-import { type Loaded, LoadState } from '@/components/loading/LoadState'
+import { type Loadable, LoadState } from '@/components/loading/LoadState'
 import { translate } from '@/config/i18n/translate'
 import type { VaccineRecord, VaccineStage } from '@/services/rest/vaccines'
 import { StageList } from './StageList'
 import { VaccineRecordCard } from './VaccineRecordCard'
 
 interface Props {
-  plan: Loaded & { load: () => Promise<unknown> }
+  plan: Loadable & { load: () => Promise<unknown> }
   stages?: VaccineStage[]
   mode?: 'timeline' | 'sync'
   onRecordPress?: (record: VaccineRecord) => void

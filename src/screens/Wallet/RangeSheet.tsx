@@ -23,7 +23,7 @@ const WHEELS_HEIGHT = 220
 function DayWheels({ date, onChange }: { date: Date; onChange: (date: Date) => void }) {
   const { language } = useStores()
   const columns = dayWheels(FIRST, new Date())
-  const { selection, select, turned } = useWheels(() => dayjs(date).format('YYYY-MM-DD').split('-'))
+  const { selection, select, withValue } = useWheels(() => dayjs(date).format('YYYY-MM-DD').split('-'))
   return (
     <WheelColumns
       selection={selection}
@@ -31,7 +31,7 @@ function DayWheels({ date, onChange }: { date: Date; onChange: (date: Date) => v
       height={WHEELS_HEIGHT}
       unit={(column) => (language.key.startsWith('zh') ? '年月日'[column] : undefined)}
       onChange={(column, value) => {
-        const day = withinWheels(columns)(turned(column, value)) as string[]
+        const day = withinWheels(columns)(withValue(column, value)) as string[]
         select(day)
         onChange(dayjs(day.join('-')).toDate())
       }}

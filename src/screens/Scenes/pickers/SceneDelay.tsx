@@ -22,7 +22,7 @@ export default function SceneDelay({ route }: ScreenProps<{ taskIndex: TaskIndex
   // A stored delay can be longer than this page allows: consecutive ones are merged.
   const [columns] = useState(() => [numbers(0, Math.max(MOST_MINUTES, wheels.selection[0])), numbers(0, 59)])
   useHeaderButton('OK', translate('OK'), () => {
-    const [minutes, seconds] = wheels.settled()
+    const [minutes, seconds] = wheels.finalSelection()
     scenes.addResult({ type: 'DELAY', delay: 60 * minutes + seconds }, placeOf(taskIndex))
     afterResult(taskIndex)
   })
@@ -33,7 +33,7 @@ export default function SceneDelay({ route }: ScreenProps<{ taskIndex: TaskIndex
         columns={columns}
         textOf={(value, column) => (column ? formattingNum(Number(value)) : String(value))}
         unit={(column) => translate(column ? 'SECONDS' : 'MINUTE')}
-        onChange={(column, value) => wheels.select(wheels.turned(column, value))}
+        onChange={(column, value) => wheels.select(wheels.withValue(column, value))}
       />
     </CardPage>
   )

@@ -34,7 +34,7 @@ export default observer(function SceneSelectThreshold({ route }: ScreenProps<{ t
   ])
   useLocationReturn(usePlace(true))
   useWeatherButton(taskIndex, () => {
-    const [opt, right] = wheels.settled()
+    const [opt, right] = wheels.finalSelection()
     return { left, opt, right }
   })
   return (
@@ -49,7 +49,7 @@ export default observer(function SceneSelectThreshold({ route }: ScreenProps<{ t
         textOf={(value, column) =>
           column ? `${value}${unit}` : translate(value === OPERATORS[0] ? 'BELOW' : 'ABOVE')
         }
-        onChange={(column, value) => wheels.select(wheels.turned(column, value))}
+        onChange={(column, value) => wheels.select(wheels.withValue(column, value))}
       />
     </CardPage>
   )

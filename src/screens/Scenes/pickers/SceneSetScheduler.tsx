@@ -30,7 +30,7 @@ export default observer(function SceneSetScheduler(props: ScreenProps<{ taskInde
     () => scenes.cache.repeatTime ?? ['MOR', 1, 0],
   )
   useHeaderButton('OK', translate('OK'), () => {
-    const [half, hour, min] = wheels.settled()
+    const [half, hour, min] = wheels.finalSelection()
     const time = { hour: half === 'AFT' ? hour + 12 : hour, min }
     const { path } = scenes.cache
     scenes.addCondition({ ...timerCondition(time, scenes.cache.repeat), path }, placeOf(taskIndex))
@@ -53,7 +53,7 @@ export default observer(function SceneSetScheduler(props: ScreenProps<{ taskInde
         columns={WHEELS}
         textOf={textOf}
         onChange={(column, value) => {
-          const repeatTime = wheels.turned(column, value)
+          const repeatTime = wheels.withValue(column, value)
           wheels.select(repeatTime)
           scenes.update({ cache: { ...scenes.cache, repeatTime } })
         }}
