@@ -33,8 +33,8 @@ const EditContact = observer(function EditContact({
   const homeId = route.params?.homeId || homes.current
   useHome(homeId)
   const number = formatPhone(edit, language.phoneCode)
-  const [was] = useState(edit)
-  const isNew = !was.mobile
+  const [initial] = useState(edit)
+  const isNew = !initial.mobile
   const [isChanged, setChanged] = useState(false)
   const leave = useLeave()
 
@@ -48,7 +48,7 @@ const EditContact = observer(function EditContact({
     const fields = { name: edit.name ?? '', ...phone }
     const work = isNew
       ? contact.addContact({ ...fields, homeId })
-      : contact.editContact(homeId, was as EmergencyContact, fields)
+      : contact.editContact(homeId, initial as EmergencyContact, fields)
     const answer = await whileLoading(work, translate('LOADING'))
     DeviceEventEmitter.emit(CHANGED_EVENT)
     if (!answer.success) {

@@ -8,7 +8,7 @@ import { CONTACT_REFUSALS } from './refusals'
 
 const CHINA = { areaCode: '+86', digits: 11 }
 
-/** Saves and deletes the phone numbers that get alarms, one at a time. Both functions tell whether it worked. */
+/** Saves and deletes the phone numbers that get alarms, one at a time. Both functions return whether it worked. */
 export function usePhones(renew: () => Promise<unknown>) {
   const { alarmPush, appState, language } = useStores()
   const isBusy = useRef(false)

@@ -33,11 +33,11 @@ interface Props {
 /** Form for a baby's profile. If `baby` changes later, the typed values stay. */
 export function BabyForm({ baby, isSending, onSave, children }: Props) {
   const { appState } = useStores()
-  const [was] = useState(() => profileOf(baby))
-  const [name, setName] = useState(was.name)
-  const [avatar, setAvatar] = useState(was.avatar)
-  const [gender, setGender] = useState(was.gender)
-  const [birthday, setBirthday] = useState(was.birthday)
+  const [initial] = useState(() => profileOf(baby))
+  const [name, setName] = useState(initial.name)
+  const [avatar, setAvatar] = useState(initial.avatar)
+  const [gender, setGender] = useState(initial.gender)
+  const [birthday, setBirthday] = useState(initial.birthday)
   const [isPicking, setPicking] = useState(false)
 
   const save = () => {

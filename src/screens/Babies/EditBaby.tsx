@@ -27,7 +27,7 @@ const fieldsOf = ({ birthday, ...fields }: BabyProfile) => ({
 function Profile({ baby }: { baby: BabyRecord }) {
   const { appState } = useStores()
   const [send, isSending] = useBabySubmit()
-  /** Waits for a change of the vaccination reminders in the phone's calendar, and says if it fails. */
+  /** Shows a message if a change of the vaccination reminders in the phone's calendar fails. */
   const reportFailure = async (work: Promise<boolean>) =>
     (await work.catch(() => false)) || Toast.error(translate('同步失败，请稍后重试'))
   const save = (profile: BabyProfile) =>
@@ -50,8 +50,8 @@ function Profile({ baby }: { baby: BabyRecord }) {
     if (!isSure) return
     void send(
       async () => {
-        // Reminders that earlier app versions wrote don't name the baby: only its plan, as long as it exists, tells
-        // which they are.
+        // Earlier app versions stored reminders without the baby's id. This adds it, by the baby's plan, which the
+        // server deletes with the baby.
         await updateBabyEvents({ babyId: baby.id, babyName: baby.name }).catch(() => {})
         const answer = await deleteBaby(baby.id)
         if (answer.success) void reportFailure(removeBabyFromCalendar(baby.id))

@@ -60,14 +60,14 @@ const Growth = observer(function Growth({ navigation, baby, tab, isStill }: Grow
   const { list, onDelete, deletingId } = useGrowthRecords(baby.id, isStill)
   const [visits, setVisits] = useState(1)
   useRefocus(() => setVisits((count) => count + 1))
-  const { analyses, ask } = useAnalyses(`${baby.id}-${visits}`)
+  const { analyses, analyse } = useAnalyses(`${baby.id}-${visits}`)
   // People look at the list first: the curves load after it.
   const [isSettled, setSettled] = useState(false)
   useEffect(() => {
     if (list.state !== 'loading') void afterFrame().then(() => setSettled(true))
   }, [list.state])
 
-  const given = { babyId: baby.id, baby }
+  const formParams = { babyId: baby.id, baby }
   return (
     <>
       <AnimatedTabContentSwitcher activeIndex={tab} style={{ marginTop: rhythm.gap }}>
@@ -76,9 +76,9 @@ const Growth = observer(function Growth({ navigation, baby, tab, isStill }: Grow
           birthday={baby.birthday}
           analyses={analyses}
           deletingId={deletingId}
-          onEdit={(record) => navigation.navigate('EditGrowthRecord', { ...given, record })}
+          onEdit={(record) => navigation.navigate('EditGrowthRecord', { ...formParams, record })}
           onDelete={onDelete}
-          onAnalyse={ask}
+          onAnalyse={analyse}
         />
         {METRICS.map((metric, index) =>
           isSettled || tab === index + 1 ? (
@@ -90,7 +90,7 @@ const Growth = observer(function Growth({ navigation, baby, tab, isStill }: Grow
       </AnimatedTabContentSwitcher>
       <FloatingAddButton
         accessibilityLabel={translate('添加生长记录')}
-        onPress={() => navigation.navigate('AddGrowthRecord', given)}
+        onPress={() => navigation.navigate('AddGrowthRecord', formParams)}
       />
     </>
   )

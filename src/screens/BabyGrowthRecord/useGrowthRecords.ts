@@ -40,7 +40,7 @@ export function useAnalyses(visit: string) {
       present.current = undefined
     }
   }, [analyses])
-  const ask = async (id: number) => {
+  const analyse = async (id: number) => {
     if (analyses.has(id)) return
     runInAction(() => analyses.set(id, ''))
     const answer = await fetchGrowthRecordAiAnalysis(id)
@@ -51,5 +51,5 @@ export function useAnalyses(visit: string) {
       showServerMessage(answer, '生成分析失败')
     }
   }
-  return { analyses: analyses as Analyses, ask }
+  return { analyses: analyses as Analyses, analyse }
 }

@@ -8,16 +8,16 @@ import { QrScannerView } from './QrScannerView'
 /** Scans one code for the page that has asked for it, and closes. */
 export default function CodeScanner() {
   const leave = useLeave()
-  const end = useRef<ReturnType<typeof serveScans>>(undefined)
+  const finishScan = useRef<ReturnType<typeof serveScans>>(undefined)
 
   useEffect(() => {
-    end.current = serveScans()
-    return () => void end.current?.()
+    finishScan.current = serveScans()
+    return () => void finishScan.current?.()
   }, [])
   useFocusEffect(useCallback(() => DarkStatusBar.setBarStyle('light-content'), []))
 
   // The camera goes on reading while the page closes: only the first code counts.
-  return <QrScannerView onScanned={(text) => end.current?.(text) && leave()} />
+  return <QrScannerView onScanned={(text) => finishScan.current?.(text) && leave()} />
 }
 
 CodeScanner.navigationOptions = { headerTintColor: '#fff' }

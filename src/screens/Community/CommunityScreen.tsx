@@ -22,14 +22,14 @@ import { ProductSidebar } from './ProductSidebar'
 
 type Props = ScreenProps<{ fromAIAssistant: boolean; searchKeyword: string }>
 
-/** State of the tab. What the assistant opens it with is used once; each return loads the first page again. */
+/** State of the tab. Route parameters from the assistant are used once; each return loads the first page again. */
 function useFeed({ navigation, route }: Props) {
   const [feed] = useState(() => new CommunityFeed())
   const { fromAIAssistant, searchKeyword } = route.params ?? {}
   const isSearched = useRef(false)
   useEffect(() => {
     isSearched.current = !!searchKeyword
-    if (fromAIAssistant) feed.takeFromAssistant()
+    if (fromAIAssistant) feed.openFromAssistant()
     if (searchKeyword) void feed.search(searchKeyword)
     if (fromAIAssistant || searchKeyword) {
       navigation.setParams({ fromAIAssistant: undefined, searchKeyword: undefined })

@@ -25,15 +25,15 @@ interface Props {
 export const PostList = observer(function PostList({ feed, onOpen }: Props) {
   const { posts, hasSideMenu } = feed
   const isWaiting = hasSideMenu && posts.isOther
-  const shown = useSharedValue(1)
+  const visibility = useSharedValue(1)
   useEffect(() => {
-    shown.value = withTiming(isWaiting ? 0 : 1, { duration: isWaiting ? 140 : 220 })
+    visibility.value = withTiming(isWaiting ? 0 : 1, { duration: isWaiting ? 140 : 220 })
   }, [isWaiting])
   const content = useAnimatedStyle(() => ({
-    opacity: shown.value,
-    transform: [{ translateX: SHIFT * (1 - shown.value) }],
+    opacity: visibility.value,
+    transform: [{ translateX: SHIFT * (1 - visibility.value) }],
   }))
-  const spinner = useAnimatedStyle(() => ({ opacity: 1 - shown.value }))
+  const spinner = useAnimatedStyle(() => ({ opacity: 1 - visibility.value }))
   return (
     <>
       {isWaiting && (

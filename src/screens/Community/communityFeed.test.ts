@@ -2,9 +2,9 @@ import { getCommunityCategories, getCommunityList, toggleCommunityLike } from '@
 import { CommunityFeed } from './communityFeed'
 
 jest.mock('@/services/rest/explore')
-const asked = jest.mocked(getCommunityList)
-const lost = { success: false, code: 0 }
-const refused = { success: false, code: 403 }
+const getList = jest.mocked(getCommunityList)
+const noAnswer = { success: false, code: 0 }
+const refusal = { success: false, code: 403 }
 const pageOf = (...ids: number[]) => ({
   success: true,
   data: { records: ids.map((id) => ({ id, title: '', isLiked: false })), pages: 3 },
@@ -13,23 +13,23 @@ const ids = (feed: CommunityFeed) => feed.posts.rows.map(({ id }) => id)
 const settle = () => new Promise((done) => setTimeout(done))
 
 beforeEach(() => {
-  asked.mockReset().mockResolvedValue(pageOf(1, 2))
+  getList.mockReset().mockResolvedValue(pageOf(1, 2))
   jest
     .mocked(getCommunityCategories)
     .mockReset()
     .mockResolvedValue({ success: true, data: [{ id: 0, name: 'Pumps', children: [{ name: 'R86' }] }] })
-  jest.mocked(toggleCommunityLike).mockReset().mockResolvedValue(refused)
+  jest.mocked(toggleCommunityLike).mockReset().mockResolvedValue(refusal)
 })
 
-async function opened() {
+async function openFeed() {
   const feed = new CommunityFeed()
   await feed.reload()
   await settle()
   return feed
 }
 
-test('tabs, categories, models and searches ask for just their posts', async () => {
-  const feed = await opened()
+test('tabs, categories, models and searches request only their own posts', async () => {
+  const feed = await openFeed()
   const steps: [() => unknown, object | undefined][] = [
     [() => feed.pickCategory(), undefined],
     [() => feed.pickCategory(0), { type: 1, categoryId: 0, productModel: '' }],
@@ -45,31 +45,31 @@ test('tabs, categories, models and searches ask for just their posts', async () 
     [() => feed.switchTab('product'), { type: 1, categoryId: undefined, productModel: '' }],
   ]
   for (const [step, wanted] of steps) {
-    asked.mockClear()
+    getList.mockClear()
     await step()
-    expect(asked.mock.calls.flat()).toEqual(wanted ? [{ pageNum: 1, pageSize: 10, ...wanted }] : [])
+    expect(getList.mock.calls.flat()).toEqual(wanted ? [{ pageNum: 1, pageSize: 10, ...wanted }] : [])
   }
   expect(feed.categories).toHaveLength(1)
 })
 
 test('leaving a search that the assistant has begun leads back to it and empties the tab', async () => {
-  const feed = await opened()
+  const feed = await openFeed()
   await feed.switchTab('brand')
-  feed.takeFromAssistant()
+  feed.openFromAssistant()
   await feed.search('milk')
-  expect(asked).toHaveBeenLastCalledWith(expect.objectContaining({ type: 1, keyword: 'milk' }))
-  asked.mockClear()
+  expect(getList).toHaveBeenLastCalledWith(expect.objectContaining({ type: 1, keyword: 'milk' }))
+  getList.mockClear()
   expect(feed.leaveSearch()).toBe(true)
-  expect(asked).not.toHaveBeenCalled()
+  expect(getList).not.toHaveBeenCalled()
   expect([feed.keyword, ids(feed)]).toEqual(['', []])
   await feed.search('milk')
   expect(feed.leaveSearch()).toBe(false)
 })
 
 test('only the latest choice fills the list', async () => {
-  const feed = await opened()
+  const feed = await openFeed()
   const slow = Promise.withResolvers<ReturnType<typeof pageOf>>()
-  asked.mockReturnValueOnce(slow.promise).mockResolvedValueOnce(pageOf(7))
+  getList.mockReturnValueOnce(slow.promise).mockResolvedValueOnce(pageOf(7))
   void feed.pickCategory(0)
   await feed.pickModel(0, 'R86')
   slow.resolve(pageOf(5, 6))
@@ -78,24 +78,24 @@ test('only the latest choice fills the list', async () => {
 })
 
 test('when the posts of a category can’t be loaded, those of the former one don’t stay', async () => {
-  const feed = await opened()
-  asked.mockResolvedValueOnce(lost)
+  const feed = await openFeed()
+  getList.mockResolvedValueOnce(noAnswer)
   await feed.pickCategory(0)
   expect([ids(feed), feed.posts.state]).toEqual([[], 'failed'])
-  asked.mockClear()
+  getList.mockClear()
   await feed.posts.more()
-  expect(asked).not.toHaveBeenCalled()
+  expect(getList).not.toHaveBeenCalled()
   await feed.reload()
-  expect(asked).toHaveBeenCalledWith(expect.objectContaining({ pageNum: 1, categoryId: 0 }))
+  expect(getList).toHaveBeenCalledWith(expect.objectContaining({ pageNum: 1, categoryId: 0 }))
   // A refusal counts as an empty list, not as a failure to try again.
-  asked.mockResolvedValueOnce(refused)
+  getList.mockResolvedValueOnce(refusal)
   await feed.pickModel(0, 'R86')
   expect([ids(feed), feed.posts.state]).toEqual([[], 'ready'])
 })
 
 test('categories that couldn’t be loaded are requested again with the posts', async () => {
-  jest.mocked(getCommunityCategories).mockResolvedValueOnce(lost)
-  const feed = await opened()
+  jest.mocked(getCommunityCategories).mockResolvedValueOnce(noAnswer)
+  const feed = await openFeed()
   expect(feed.categories).toEqual([])
   await feed.posts.load()
   await settle()
@@ -103,12 +103,12 @@ test('categories that couldn’t be loaded are requested again with the posts', 
 })
 
 test('the list is reloaded after a like, even a refused one, and stays if that fails', async () => {
-  const feed = await opened()
+  const feed = await openFeed()
   const [post] = feed.posts.rows
-  asked.mockResolvedValueOnce(lost)
+  getList.mockResolvedValueOnce(noAnswer)
   await feed.like(post)
   expect(ids(feed)).toEqual([1, 2])
-  asked.mockResolvedValueOnce(pageOf(3))
+  getList.mockResolvedValueOnce(pageOf(3))
   await feed.like({ ...post, isLiked: true })
   expect(jest.mocked(toggleCommunityLike).mock.calls).toEqual([
     [1, true],

@@ -26,14 +26,14 @@ export class CommunityFeed {
   expandedId: number | undefined = undefined
   categories: Category[] = []
   areCategoriesLoading = false
-  /** The assistant has begun the search, so its back button leads there. */
+  /** The search was begun in the assistant: the back button leads back there. */
   isFromAssistant = false
   readonly posts: PagedList<CommunityPost>
   #areCategoriesKnown = false
   #turn = 0
 
   constructor() {
-    this.posts = new PagedList((page, size) => this.ask(page, size))
+    this.posts = new PagedList((page, size) => this.requestPosts(page, size))
     makeAutoObservable(this, { posts: false }, { autoBind: true })
   }
 
@@ -59,7 +59,7 @@ export class CommunityFeed {
     if (tab === this.tab) return
     this.tab = tab
     this.showAll()
-    if (!this.keyword) this.forgetCategories()
+    if (!this.keyword) this.clearCategories()
     return this.refresh()
   }
 
@@ -83,7 +83,7 @@ export class CommunityFeed {
   }
 
   /** Opened from the assistant, which has promised a guide: shows the product tab. */
-  takeFromAssistant() {
+  openFromAssistant() {
     this.isFromAssistant = true
     this.tab = 'product'
     this.posts.clear()
@@ -95,7 +95,7 @@ export class CommunityFeed {
     return this.refresh()
   }
 
-  /** Ends a search. If it answers true, the caller opens the assistant; the posts load at the return to this tab. */
+  /** Ends a search. True if the caller has to open the assistant; the posts then load at the return to this tab. */
   leaveSearch() {
     const toAssistant = this.isFromAssistant
     this.isFromAssistant = false
@@ -105,7 +105,7 @@ export class CommunityFeed {
       return true
     }
     this.showAll()
-    this.forgetCategories()
+    this.clearCategories()
     void this.refresh()
     return false
   }
@@ -115,7 +115,7 @@ export class CommunityFeed {
     return this.reload()
   }
 
-  private async ask(pageNum: number, pageSize: number) {
+  private async requestPosts(pageNum: number, pageSize: number) {
     // Categories that couldn't be loaded are requested again together with the posts.
     if (this.hasSideMenu && !this.#areCategoriesKnown && !this.areCategoriesLoading)
       void this.loadCategories()
@@ -131,14 +131,14 @@ export class CommunityFeed {
     this.model = ''
   }
 
-  private forgetCategories() {
+  private clearCategories() {
     this.#turn += 1
     this.categories = []
     this.#areCategoriesKnown = this.areCategoriesLoading = false
   }
 
   private async loadCategories() {
-    this.forgetCategories()
+    this.clearCategories()
     this.areCategoriesLoading = true
     const turn = this.#turn
     const answer = await getCommunityCategories(this.type)

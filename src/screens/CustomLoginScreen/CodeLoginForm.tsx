@@ -17,9 +17,9 @@ import { VerificationCodeInput } from './VerificationCodeInput'
 /** Logs in by a phone number and the code sent to it. */
 export const CodeLoginForm = observer(function CodeLoginForm({ oneKey }: { oneKey?: ReactNode }) {
   const styles = sheet.useDynamicStyle()
-  // Above an open keyboard there is only room for the fields and the button.
   const { height } = useWindowDimensions()
-  const roomy = height >= 600
+  // On smaller phones, an open keyboard leaves room for the fields and the button only.
+  const hasLogo = height >= 600
   // Smaller distances, so that a small phone shows all ways to log in.
   const isSmall = height < 700
   const agreement = useAgreementCheck()
@@ -27,7 +27,7 @@ export const CodeLoginForm = observer(function CodeLoginForm({ oneKey }: { oneKe
   return (
     <>
       <KeyboardScrollView contentContainerStyle={[styles.form, isSmall && styles.smallForm]}>
-        {roomy && (
+        {hasLogo && (
           <View style={[styles.head, isSmall && styles.smallHead]}>
             <Image source={require('@/assets/images/login_logo.png')} style={styles.logo} />
             <FontText style={styles.hint}>{translate('未注册的手机号验证后自动创建塔维米账号')}</FontText>

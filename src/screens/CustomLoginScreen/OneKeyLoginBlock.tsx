@@ -24,7 +24,7 @@ const PAUSE = 500
 const OPENING_TIME = 1000
 
 /** Stores the addresses of the terms, which the carrier's log-in page links to. */
-async function keepLicenseUrls(languageKey: string) {
+async function storeLicenseUrls(languageKey: string) {
   if (await keyValue.getItem('licenseUrls')) return
   const language = languageKey.slice(0, 2)
   const [privacy, agreement] = await Promise.all([
@@ -36,19 +36,19 @@ async function keepLicenseUrls(languageKey: string) {
 }
 
 /**
- * Log-in with the number of the phone's SIM card: a link, shown where that can work. With `opensItself` the carrier's
- * page opens without waiting for the app's start to ask for it.
+ * Log-in with the number of the phone's SIM card: a link, shown where that can work. The carrier's page also opens by
+ * itself: after the app's check for updates, or with `opensItself` as soon as it can.
  */
 export const OneKeyLoginBlock = observer(function OneKeyLoginBlock({ opensItself = false }) {
   const { appState, language, loginState } = useStores()
   const color = DynamicColors.subTitleTextColor.useDynamicValue()
   const [possible, setPossible] = useState(false)
-  const possibleNow = useRef(false)
+  const possibleRef = useRef(false)
   const failures = useRef(0)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
 
   const logIn = () => OneKeyLoginManager.alertLogin(onResult)
-  const soon = (work: () => void) => {
+  const afterPause = (work: () => void) => {
     clearTimeout(timer.current)
     timer.current = setTimeout(work, PAUSE)
   }
@@ -60,7 +60,7 @@ export const OneKeyLoginBlock = observer(function OneKeyLoginBlock({ opensItself
       if (answer.success) navigation.reset({ name: 'Main' })
     } else if (code === NO_NUMBER && failures.current < RETRIES) {
       failures.current += 1
-      soon(() => !isLoggedIn() && logIn())
+      afterPause(() => !isLoggedIn() && logIn())
     } else {
       failures.current = 0
       Toast.info(translate('GET_MOBILE_NUMBER_FAIL'))
@@ -75,9 +75,9 @@ export const OneKeyLoginBlock = observer(function OneKeyLoginBlock({ opensItself
 
   useHandle('loginModal', () => ({
     async alertLogin() {
-      if (!highLevelThanNormalLogin() || !possibleNow.current) return
+      if (!highLevelThanNormalLogin() || !possibleRef.current) return
       if ((await haveAgreeFirstTimeLicense()).haveUse)
-        soon(() => OneKeyLoginManager.openAutomatically(onResult))
+        afterPause(() => OneKeyLoginManager.openAutomatically(onResult))
     },
     handleAutoLoginSuccess: onResult,
   }))
@@ -88,10 +88,10 @@ export const OneKeyLoginBlock = observer(function OneKeyLoginBlock({ opensItself
     let here = true
     void OneKeyLoginManager.init(({ success }) => {
       if (!success) return
-      keepLicenseUrls(language.key).catch(() => {})
+      storeLicenseUrls(language.key).catch(() => {})
       OneKeyLoginManager.checkLoginEnable((answer) => {
         if (!here) return
-        possibleNow.current = answer.success
+        possibleRef.current = answer.success
         setPossible(answer.success)
         if (opensItself) void globals.loginModal?.alertLogin()
       })

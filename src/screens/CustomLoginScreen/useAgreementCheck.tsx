@@ -29,7 +29,7 @@ export function useAgreementCheck({ asks = true } = {}) {
   /** A press handler that opens one of the documents. */
   const link = (route: RouteName) => () => navigation.navigate(route)
 
-  /** A press handler that runs the action once people have agreed, which it asks them for if need be. */
+  /** A press handler that runs the action if the terms are agreed to, and otherwise asks for the agreement first. */
   const afterCheck = (action: Action) => () => {
     if (isAgree) action()
     else if (asks) setPending({ action })

@@ -28,11 +28,11 @@ export function useThirdLogin() {
   }
 
   /** Logs in to our own server, after the other service has confirmed the person. */
-  const [enter] = useTask(async (entry: QuickLoginEntry, result: SignInResult | AppleCredential) => {
+  const [logIn] = useTask(async (entry: QuickLoginEntry, result: SignInResult | AppleCredential) => {
     hideLoading()
     const { data, person } = await whileLoading(identify(entry, result), translate('LOADING'))
     if (!data || !person) return
-    // Binding a number merges accounts, so that page only opens when the account surely has none.
+    // Binding a phone number merges accounts: its page only opens when the account is known to have none.
     if (!person.success) showRefusal(person, 'LOGIN_FAILED_PLEASE_TRY_AGAIN')
     else if (person.data?.mobile) await loginState.loginSuccessAndGoToMain(data)
     else navigation.navigate('BindPhone', { loginInfo: data })
@@ -41,7 +41,7 @@ export function useThirdLogin() {
   async function withApple() {
     const credential = await appleSignIn.signIn().catch(() => undefined)
     if (!credential) return
-    void enter({ id: 'apple' }, credential)
+    void logIn({ id: 'apple' }, credential)
     OneKeyLoginManager.dimissLoginPage()
   }
 
@@ -52,7 +52,7 @@ export function useThirdLogin() {
     Toast.loading(translate('LOADING'))
     void authorize(
       entry,
-      (result) => enter(entry, result),
+      (result) => logIn(entry, result),
       (code) => {
         hideLoading()
         Toast.error(translate(code === PROVIDER_MISSING ? 'NOT_INSTALL_APP' : 'AUTH_LOGIN_FAILED'))

@@ -33,12 +33,12 @@ const SelectDeviceList = observer(function SelectDeviceList({ navigation, route 
   const { homes, deviceGroup } = useStores()
   const { productKey = '', id } = route.params ?? {}
   const findGroup = () => homes.homeGroups.find(({ groupID }) => String(groupID) === String(id))
-  const [first] = useState(() => (isNew(route.params) ? [] : (findGroup()?.snos ?? []).map(String)))
+  const [initialSnos] = useState(() => (isNew(route.params) ? [] : (findGroup()?.snos ?? []).map(String)))
   const family = getAllSupportGroupConfig(productKey)
   const candidates = homes.homeDevices.filter((device) => family.includes(device.productKey))
   const { picked, isAll, toggle, toggleAll } = useSelection(
     candidates.map(({ sno }) => String(sno)),
-    first,
+    initialSnos,
   )
   const [isNaming, setNaming] = useState(false)
   const leave = useLeave()
@@ -48,7 +48,7 @@ const SelectDeviceList = observer(function SelectDeviceList({ navigation, route 
     const group = findGroup()
     if (!group) return Toast.error(translate('UPDATE_FAILED'))
     const answer = await whileLoading(
-      deviceGroup.editGroup({ ...group, snos }, { snos: first }),
+      deviceGroup.editGroup({ ...group, snos }, { snos: initialSnos }),
       translate('LOADING'),
     )
     if (!answer.success) return showRefusal(answer, 'UPDATE_FAILED')

@@ -34,12 +34,12 @@ DeviceOTA.navigationOptions = { gestureEnabled: false }
 const Update = observer(function Update({ navigation, route, device }: Props & { device: DeviceRecord }) {
   const stores = useStores()
   const [update] = useState(() => new FirmwareUpdate(device, route.params?.otaType ?? 'MCU', stores))
-  const isFree = useRef(false)
+  const isLeaving = useRef(false)
   const leave = useLeave()
 
   useEffect(() => update.open(stores.language.key), [])
   useEffect(() => stayAwake('DeviceOTA'), [])
-  useBackGuard(() => !isFree.current && !update.mayLeave())
+  useBackGuard(() => !isLeaving.current && !update.mayLeave())
   useEffect(() => {
     if (update.checking !== 'loading') return
     Toast.loading(translate('CHECK_VERSION'))
@@ -63,7 +63,7 @@ const Update = observer(function Update({ navigation, route, device }: Props & {
         onClose={update.closeDialog}
         onRetry={() => void update.start()}
         onLeave={() => {
-          isFree.current = true
+          isLeaving.current = true
           leave()
         }}
         onDone={() => {

@@ -17,7 +17,7 @@ import type { DeviceTimeZoneSelection } from './useTimeZone'
 
 const FIRST_ROWS = 40
 
-const normalised = (text = '') => text.replace(/\s/g, '').toLowerCase()
+const normalise = (text = '') => text.replace(/\s/g, '').toLowerCase()
 
 /** Chooses an appliance's time zone by a city. */
 const DeviceTimeZone = observer(function DeviceTimeZone({
@@ -26,12 +26,12 @@ const DeviceTimeZone = observer(function DeviceTimeZone({
   const key = useStores().language.key
   const styles = sheet.useDynamicStyle()
   const leave = useLeave()
-  const [opened] = useState(() => dayjs())
+  const [openedAt] = useState(() => dayjs())
   const [search, setSearch] = useState('')
   const cities = useMemo(() => {
-    const wanted = normalised(search)
+    const wanted = normalise(search)
     const all = getTimeZoneJson().data
-    return wanted ? all.filter(({ cityName }) => normalised(cityName[key]).includes(wanted)) : all
+    return wanted ? all.filter(({ cityName }) => normalise(cityName[key]).includes(wanted)) : all
   }, [search, key])
 
   const choose = (cityId: string) => {
@@ -53,7 +53,7 @@ const DeviceTimeZone = observer(function DeviceTimeZone({
           <CardPart isFirst={!index} isLast={index === cities.length - 1}>
             <Row
               label={item.cityName[key] ?? ''}
-              note={getUTCTimeString(item.name, opened)}
+              note={getUTCTimeString(item.name, openedAt)}
               hasArrow={false}
               onPress={() => choose(item.cityId)}
             />

@@ -40,12 +40,12 @@ async function open(
   const update = new FirmwareUpdate(device, 'MCU', stores as never)
   const close = update.open('en')
   await settle()
-  const hear = (event: string, percentage: number, id = 'own') =>
+  const report = (event: string, percentage: number, id = 'own') =>
     jest.mocked(onUpgradeProgress).mock.lastCall![0]({
       device: { id },
       data: { event: `QenOTAEvent${event}`, percentage },
     })
-  return { update, close, stop, hear }
+  return { update, close, stop, report }
 }
 
 beforeEach(() => {
@@ -62,25 +62,25 @@ test.each([
   [{ success: false, error: 8201 }, OtaState.FAIL],
   [{ success: false, error: 8363 }, undefined],
 ])(
-  'over Bluetooth the answer %j decides the dialog, and the appliance’s own report the toast',
+  'over Bluetooth the answer %j decides which dialog shows, and the appliance’s report brings the toast',
   async (answer, dialog) => {
-    const ended = Promise.withResolvers<object>()
-    jest.mocked(startUpgrade).mockReturnValue(ended.promise)
-    const { update, hear, close } = await open(true)
+    const upgrade = Promise.withResolvers<object>()
+    jest.mocked(startUpgrade).mockReturnValue(upgrade.promise)
+    const { update, report, close } = await open(true)
     void update.start()
     void update.start()
     await settle()
     expect(startUpgrade).toHaveBeenCalledTimes(1)
 
-    hear('CheckingDeviceVersion', 0)
-    hear('Finish', 100, 'another')
+    report('CheckingDeviceVersion', 0)
+    report('Finish', 100, 'another')
     expect(update).toMatchObject({ isUpdating: true, progress: 0, current: '1' })
     expect(update.mayLeave()).toBe(false)
-    hear('Finish', 100)
+    report('Finish', 100)
     expect(Toast.success).toHaveBeenCalledTimes(1)
     expect(update).toMatchObject({ isUpdating: false, current: '2', dialog: undefined })
 
-    ended.resolve(answer)
+    upgrade.resolve(answer)
     await settle()
     expect(update.dialog).toBe(dialog)
     close()

@@ -51,8 +51,8 @@ export class FirmwareUpdate {
   #pushRecordId = ''
   #isOpen = true
   #poll?: ReturnType<typeof setInterval>
-  /** The request to the cloud that hasn't been answered yet. */
-  #question?: object
+  /** Stands for the status request that hasn't been answered yet. */
+  #pendingRequest?: object
 
   constructor(device: DeviceRecord, type: FirmwareType, stores: Stores) {
     this.#device = { ...device, id: stores.deviceList.getSdkId(device) }
@@ -97,7 +97,7 @@ export class FirmwareUpdate {
       this.notes = data?.otaFirmwareInfos?.find(({ lang }) => lang === language)?.content ?? ''
     })
     if (data?.downloadUrl && this.#channel === 'MQTT') {
-      await this.askCloud()
+      await this.fetchStatus()
       if (this.#isOpen && this.isUpdating) this.startPolling()
     }
     runInAction(() => {
@@ -105,14 +105,14 @@ export class FirmwareUpdate {
     })
   }
 
-  private async askVersion() {
-    if (this.#channel === 'BLE') await this.reach()
+  private async fetchVersion() {
+    if (this.#channel === 'BLE') await this.connect()
     const { data } = await getDeviceInfo({ device: this.#device, type: this.#channel })
     return (this.#type === 'MCU' ? data?.mcuSoftVersion : data?.moduleSoftVersion) ?? ''
   }
 
   private async readVersion() {
-    const version = await this.askVersion()
+    const version = await this.fetchVersion()
     // An update may have brought a newer version meanwhile.
     runInAction(() => {
       this.current ||= version
@@ -123,13 +123,13 @@ export class FirmwareUpdate {
     if (this.isStarted) return
     this.isStarted = true
     this.dialog = undefined
-    await (this.#channel === 'BLE' ? this.startHere() : this.startInCloud())
+    await (this.#channel === 'BLE' ? this.startOverBluetooth() : this.startInCloud())
     runInAction(() => {
       this.isStarted = false
     })
   }
 
-  private async reach() {
+  private async connect() {
     const { deviceList } = this.#stores
     const isReached = () =>
       deviceList.bleCapacityMap.get(getDeviceId(this.#device)) === CapacityState.controllable
@@ -138,18 +138,18 @@ export class FirmwareUpdate {
     await when(isReached, { timeout: CONNECT_TIMEOUT }).catch(() => {})
   }
 
-  private async startHere() {
-    await this.reach()
+  private async startOverBluetooth() {
+    await this.connect()
     if (!(await this.#stores.deviceOta.mayInstall(this.#device)) || !this.#isOpen) return
     const { success, error } = await startUpgrade(this.#device, this.#type)
     if (!this.#isOpen || error === CANCELLED) return
-    // The update may have worked although the phone wasn't told.
-    const isMissed = success !== true && (await this.askVersion()) === this.offered
+    // The update may have worked although its success wasn't reported.
+    const isUnreportedSuccess = success !== true && (await this.fetchVersion()) === this.offered
     if (!this.#isOpen) return
-    if (isMissed) this.succeed()
+    if (isUnreportedSuccess) this.succeed()
     runInAction(() => {
       this.setUpdating(false)
-      this.dialog = success === true || isMissed ? OtaState.SUCCESS : OtaState.FAIL
+      this.dialog = success === true || isUnreportedSuccess ? OtaState.SUCCESS : OtaState.FAIL
     })
   }
 
@@ -173,27 +173,27 @@ export class FirmwareUpdate {
 
   private startPolling() {
     this.stopPolling()
-    this.#poll = setInterval(this.follow, POLL_INTERVAL)
+    this.#poll = setInterval(this.updateProgress, POLL_INTERVAL)
   }
 
   private stopPolling() {
     clearInterval(this.#poll)
-    this.#question = undefined
+    this.#pendingRequest = undefined
   }
 
   /** The cloud only tells that an update is running: its progress is a guess. */
-  private follow() {
+  private updateProgress() {
     if (this.isUpdating) this.progress = Math.min(MAX_GUESS, this.progress + 1)
-    void this.askCloud()
+    void this.fetchStatus()
   }
 
-  private async askCloud() {
-    if (this.#question) return
-    const question = {}
-    this.#question = question
+  private async fetchStatus() {
+    if (this.#pendingRequest) return
+    const request = {}
+    this.#pendingRequest = request
     const { success, data } = await getOtaStatus({ device: this.#device, pushRecordId: this.#pushRecordId })
-    if (this.#question !== question) return
-    this.#question = undefined
+    if (this.#pendingRequest !== request) return
+    this.#pendingRequest = undefined
     if (success && data) this.handleStatus(data.status)
   }
 

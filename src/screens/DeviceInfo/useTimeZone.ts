@@ -35,7 +35,7 @@ async function zoneOf({ did = '', productKey }: DeviceRecord) {
 export function useTimeZone(device?: DeviceRecord) {
   const { language } = useStores()
   const [selection] = useState<DeviceTimeZoneSelection>({})
-  const [opened] = useState(() => dayjs())
+  const [openedAt] = useState(() => dayjs())
   const [chosen, setChosen] = useState<string>()
   const zone = useLoad(() => zoneOf(device!), device?.did ?? null)
 
@@ -55,6 +55,6 @@ export function useTimeZone(device?: DeviceRecord) {
 
   const shown = chosen ?? zone.data
   const city = shown === undefined ? undefined : getCityItem(shown)
-  const text = city && `${city.cityName[language.key] ?? ''} ${getUTCTimeString(city.name, opened)}`
+  const text = city && `${city.cityName[language.key] ?? ''} ${getUTCTimeString(city.name, openedAt)}`
   return { selection, text: shown === NO_ZONE ? translate('NOT_SET') : text }
 }

@@ -55,7 +55,7 @@ export default function DeviceShareDetail({ navigation, route }: ScreenProps<Par
 
   const row = (user: DeviceShareRecord) => {
     const { userId, nickname, avatar, roleType, shareTime, expiresTime } = user
-    const shown = {
+    const rowProps = {
       ...testID(`USER_${userId}`),
       icon: <UserAvatar source={avatar} style={styles.avatar} />,
       isName: true,
@@ -78,11 +78,11 @@ export default function DeviceShareDetail({ navigation, route }: ScreenProps<Par
     }
     const flag = <ShareRoleFlag role={roleType} />
     return isPicking ? (
-      <ChoiceRow key={userId} {...shown} checked={picked.includes(userId)} onPress={() => toggle(userId)}>
+      <ChoiceRow key={userId} {...rowProps} checked={picked.includes(userId)} onPress={() => toggle(userId)}>
         {flag}
       </ChoiceRow>
     ) : (
-      <Row key={userId} {...shown}>
+      <Row key={userId} {...rowProps}>
         {flag}
       </Row>
     )

@@ -58,11 +58,11 @@ const DeviceShareManage = observer(function DeviceShareManage({ navigation }: Sc
     const device = deviceList.data.find((entry) => isSameDevice(entry, share))
     return device ? [{ device, share }] : []
   })
-  const own = usePicks(mine.flatMap(({ rooms }) => rooms.flatMap(({ keys }) => keys)))
-  const others = usePicks(received.map(({ device }) => getDeviceId(device)))
-  const pickedIn = ({ picked }: typeof own) =>
+  const ownSelection = usePicks(mine.flatMap(({ rooms }) => rooms.flatMap(({ keys }) => keys)))
+  const receivedSelection = usePicks(received.map(({ device }) => getDeviceId(device)))
+  const pickedIn = ({ picked }: typeof ownSelection) =>
     deviceList.data.filter((device) => picked.includes(getDeviceId(device)))
-  const toShare = pickedIn(own)
+  const toShare = pickedIn(ownSelection)
 
   useEffect(() => {
     return () => void deviceList.getDeviceList()
@@ -75,13 +75,13 @@ const DeviceShareManage = observer(function DeviceShareManage({ navigation }: Sc
     const answer = await whileLoading(cancelDeviceShare(toShare), '', LOADING_BOX_DELAY)
     setSelecting(false)
     if (!answer.success) return showServerMessage(answer, 'GET_SHARE_USERS_FAIL')
-    own.clear()
+    ownSelection.clear()
     void deviceShare.init()
   })
   const giveBack = useGiveUpShares()
   const [remove] = useTask(async () => {
-    if (!(await giveBack(pickedIn(others)))) return
-    others.clear()
+    if (!(await giveBack(pickedIn(receivedSelection)))) return
+    receivedSelection.clear()
     setSelecting(false)
   })
   const share = () => {
@@ -116,7 +116,7 @@ const DeviceShareManage = observer(function DeviceShareManage({ navigation }: Sc
         />
       )
     }
-    if (tab === 'Shared') return endButton('DELETE', remove, !others.picked.length)
+    if (tab === 'Shared') return endButton('DELETE', remove, !receivedSelection.picked.length)
     return (
       <>
         {endButton('STOP_SHARE', stop, !toShare.length)}
@@ -143,8 +143,8 @@ const DeviceShareManage = observer(function DeviceShareManage({ navigation }: Sc
             <Card>
               <ChoiceRow
                 label={translate('SELECT_ALL')}
-                checked={own.isAll()}
-                onPress={() => own.toggleAll()}
+                checked={ownSelection.isAll()}
+                onPress={() => ownSelection.toggleAll()}
               />
             </Card>
           )}
@@ -152,7 +152,7 @@ const DeviceShareManage = observer(function DeviceShareManage({ navigation }: Sc
             <OwnRooms
               key={home.id}
               home={home}
-              selection={own}
+              selection={ownSelection}
               isSelecting={isSelecting}
               folded={folded}
               onFold={fold}
@@ -171,8 +171,8 @@ const DeviceShareManage = observer(function DeviceShareManage({ navigation }: Sc
                 key={id}
                 device={device}
                 share={share}
-                isSelected={isSelecting ? others.picked.includes(id) : undefined}
-                onPress={() => (isSelecting ? others.toggle(id) : open(device))}
+                isSelected={isSelecting ? receivedSelection.picked.includes(id) : undefined}
+                onPress={() => (isSelecting ? receivedSelection.toggle(id) : open(device))}
               />
             )
           })}

@@ -19,7 +19,7 @@ const NO_END = '2099-01-01 23:59:59'
 beforeEach(() => jest.useFakeTimers({ now: new Date(2026, 0, 31, 9) }))
 afterEach(() => jest.useRealTimers())
 
-test('a share is sent with the chosen settings, and a new code has never expired already', async () => {
+test('a share is sent with the chosen settings, and the code isn’t expired from the start', async () => {
   const createDeviceShareRecord = jest.fn().mockResolvedValue({ success: true, data: 'abc' })
   const stores = {
     deviceShare: {

@@ -19,7 +19,7 @@ interface Props {
 
 /** An appliance that is shared, or can be. */
 export function ShareDeviceRow({ device, note, share, isSelected, onPress }: Props) {
-  const shown = {
+  const rowProps = {
     ...testID(`DEVICE_${device.mac}`),
     icon: <ProductIcon productKey={device.productKey} size={30} />,
     isName: true,
@@ -30,9 +30,9 @@ export function ShareDeviceRow({ device, note, share, isSelected, onPress }: Pro
   }
   const flag = <ShareRoleFlag role={share?.roleType} />
   return isSelected === undefined ? (
-    <Row {...shown}>{flag}</Row>
+    <Row {...rowProps}>{flag}</Row>
   ) : (
-    <ChoiceRow {...shown} checked={isSelected}>
+    <ChoiceRow {...rowProps} checked={isSelected}>
       {flag}
     </ChoiceRow>
   )

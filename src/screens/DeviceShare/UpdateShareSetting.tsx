@@ -24,13 +24,13 @@ export default function UpdateShareSetting({ route }: ScreenProps<Params>) {
   const { deviceShare } = useStores()
   const leave = useLeave()
   const { singleDeviceShareId = '', device = { mac: '', productKey: '' }, ...given } = route.params ?? {}
-  const [was] = useState(() => settingsOf(given))
-  const [settings, setSettings] = useState(was)
+  const [initial] = useState(() => settingsOf(given))
+  const [settings, setSettings] = useState(initial)
   const [save, isSaving] = useTask(async () => {
     const { success } = await deviceShare.updateSingleDeviceInfo(
       device,
       singleDeviceShareId,
-      rightsOf(was),
+      rightsOf(initial),
       rightsOf(settings),
     )
     if (success) leave()

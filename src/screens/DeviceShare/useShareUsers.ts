@@ -28,7 +28,7 @@ export function useShareUsers({ mac, productKey }: Partial<DeviceIdentity> = {})
   useRefocus(reload)
 
   /**
-   * Stops sharing with these people, after asking the user. Tells whether it worked; undefined if the user declines.
+   * Stops sharing with these people, after asking the user. Returns whether it worked; undefined if the user declines.
    */
   const end = async (userIds: UserId[], question: { title: string; text: string }) => {
     if (!mac || !productKey || !(await appState.ask(question))) return undefined

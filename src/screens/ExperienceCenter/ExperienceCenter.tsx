@@ -59,7 +59,7 @@ export default function ExperienceCenter({ navigation, route }: ScreenProps<{ fr
     }, []),
   )
 
-  const enter = ({ productKey, name }: Offer) =>
+  const openPanel = ({ productKey, name }: Offer) =>
     navigation.push('TemplateScreen', {
       isVirtual: true,
       productKey,
@@ -70,13 +70,13 @@ export default function ExperienceCenter({ navigation, route }: ScreenProps<{ fr
 
   function open(offer: Offer) {
     stop()
-    const lender = panelProductOf(offer.product) ?? offer.product
-    const key = templateKey(lender)
-    if (templates.data.get(key)?.status === TemplateStatus.Success) return enter(offer)
-    templates.priorityDownloads([lender])
-    stopFollowing.current = showPanelProgress(templates, key, (isThere) => {
+    const panelProduct = panelProductOf(offer.product) ?? offer.product
+    const key = templateKey(panelProduct)
+    if (templates.data.get(key)?.status === TemplateStatus.Success) return openPanel(offer)
+    templates.priorityDownloads([panelProduct])
+    stopFollowing.current = showPanelProgress(templates, key, (isLoaded) => {
       stop()
-      if (isThere) enter(offer)
+      if (isLoaded) openPanel(offer)
       else Toast.error(translate('LOAD_FAILED_PLS_RETRY'))
     })
   }

@@ -9,8 +9,8 @@ const DONE_TIME = 500
 
 const showProgress = (progress: number) => Toast.loading(`${translate('LOADING')} ${progress}%`)
 
-/** Shows the progress of a panel's download, from its next change on. `onEnd` is told whether it has worked. */
-export function showPanelProgress(templates: Templates, key: string, onEnd: (isThere: boolean) => void) {
+/** Shows the progress of a panel's download, from its next change on. `onEnd` gets the outcome. */
+export function showPanelProgress(templates: Templates, key: string, onEnd: (isLoaded: boolean) => void) {
   let timer: ReturnType<typeof setTimeout> | undefined
   const stop = reaction(
     () => templates.data.get(key),

@@ -44,9 +44,9 @@ const NoContent = () => (
 )
 
 function Item({ id, onBuy }: { id: number; onBuy: (url: string) => void }) {
-  const [known] = useState(() => getCachedCommunityDetail(id))
+  const [cachedPost] = useState(() => getCachedCommunityDetail(id))
   const load = useLoad(() => readPost(id))
-  const post = load.state === 'loading' ? known : load.data
+  const post = load.state === 'loading' ? cachedPost : load.data
   const images = post ? imagesOf(post) : []
   const link = webAddress(post?.link)
   const offset = Math.max(useSafeAreaInsets().bottom, 16) + 24

@@ -22,7 +22,7 @@ interface Props {
 export function OutsidePage({ address, navigation, onLeave, isLight }: Props) {
   const page = useRef<WebPageHandle>(null)
   const [canGoBack, setCanGoBack] = useState(false)
-  const [round, setRound] = useState(0)
+  const [attempt, setAttempt] = useState(0)
   useLayoutEffect(() => {
     const goBack = () => (canGoBack ? page.current?.goBack() : onLeave())
     navigation.setOptions({
@@ -34,22 +34,22 @@ export function OutsidePage({ address, navigation, onLeave, isLight }: Props) {
     })
   }, [canGoBack])
   useBackKey(canGoBack, () => page.current?.goBack())
-  const again = () => {
+  const reload = () => {
     setCanGoBack(false)
-    setRound((count) => count + 1)
+    setAttempt((count) => count + 1)
   }
   return (
     <View style={styles.page}>
       {!!address && (
         <WebPage
-          key={round}
+          key={attempt}
           ref={page}
           address={address}
           canPay
           onBackState={setCanGoBack}
           renderLoading={() => <ActivityIndicator style={styles.cover} color="#FF864E" />}
           renderFailure={() => (
-            <Pressable accessibilityRole="button" style={styles.cover} onPress={again}>
+            <Pressable accessibilityRole="button" style={styles.cover} onPress={reload}>
               <FontText style={styles.text}>{translate('LOAD_FAILED_PLS_RETRY')}</FontText>
             </Pressable>
           )}

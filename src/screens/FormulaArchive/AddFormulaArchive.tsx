@@ -86,14 +86,14 @@ export default function AddFormulaArchive({ route }: ScreenProps<{ babyId: numbe
       onPress={() => setPicking(name)}
     />
   )
-  const typed = { placeholder: translate('请输入'), maxLength: 30 }
+  const fieldProps = { placeholder: translate('请输入'), maxLength: 30 }
   return (
     <>
       <FormPage isSaving={isSaving} onSave={save}>
         <Card>
           {choice('origin')}
-          <Field label={translate('奶粉品牌')} value={brand} onChangeText={setBrand} {...typed} />
-          <Field label={translate('奶粉系列')} value={series} onChangeText={setSeries} {...typed} />
+          <Field label={translate('奶粉品牌')} value={brand} onChangeText={setBrand} {...fieldProps} />
+          <Field label={translate('奶粉系列')} value={series} onChangeText={setSeries} {...fieldProps} />
           {choice('stage')}
           <Field
             label={translate('单罐奶粉价格 ( ¥ )')}

@@ -147,8 +147,8 @@ function Archive({ baby, isStill, navigation }: Props) {
         visible={dialog?.kind === 'dates'}
         item={edited}
         submitting={isSending}
-        onConfirm={(was, is) =>
-          edited && send(() => updateFormulaArchiveStage(baby.id, edited.id, was, is), SAVING)
+        onConfirm={(before, after) =>
+          edited && send(() => updateFormulaArchiveStage(baby.id, edited.id, before, after), SAVING)
         }
         onDelete={() => edited && remove(edited)}
         onClose={close}

@@ -18,7 +18,7 @@ interface Props {
   item?: FormulaArchiveRecord
   submitting: boolean
   /** Called with the dates at the opening of the dialog, and the present ones. */
-  onConfirm: (was: StageTimes, is: StageTimes) => void
+  onConfirm: (before: StageTimes, after: StageTimes) => void
   onDelete: () => void
   onClose: () => void
 }

@@ -81,12 +81,12 @@ function Cost({ icon, label, amount, isTotal }: CostProps) {
   )
 }
 
-const drawn = { fill: 'none', stroke: BRIGHT_TINT, strokeWidth: 1.8, strokeLinecap: 'round' } as const
+const strokeProps = { fill: 'none', stroke: BRIGHT_TINT, strokeWidth: 1.8, strokeLinecap: 'round' } as const
 
 const Coin = () => (
   <Svg width={20} height={20} viewBox="0 0 24 24">
-    <Circle cx={12} cy={12} r={9.5} {...drawn} />
-    <Path d="M8.5 7l3.5 4.500L15.5 7M12 11.500V17M9 12h6M9 14.500h6" {...drawn} />
+    <Circle cx={12} cy={12} r={9.5} {...strokeProps} />
+    <Path d="M8.5 7l3.5 4.500L15.5 7M12 11.500V17M9 12h6M9 14.500h6" {...strokeProps} />
   </Svg>
 )
 
@@ -94,7 +94,7 @@ const Wallet = () => (
   <Svg width={20} height={20} viewBox="0 0 24 24">
     <Path
       d="M17 7V5.500A1.5 1.5 0 0 0 15 4L5 6a2.5 2.5 0 0 0-2 2.500V18a2 2 0 0 0 2 2h14a2 2 0 0 0 2-2V9a2 2 0 0 0-2-2H5"
-      {...drawn}
+      {...strokeProps}
     />
     <Circle cx={16.5} cy={13.5} r={1.4} fill={BRIGHT_TINT} />
   </Svg>

@@ -23,7 +23,7 @@ export function useArchive(babyId: number, isStill: (babyId: number) => Promise<
   const items = stages.data ?? []
   const [chosen, choose] = useState<Id>()
   const current = items.find(({ id }) => id === chosen) ?? items.at(-1)
-  // Keeps it selected when newer ones are added.
+  // Keeps the same formula selected when newer ones are added.
   useEffect(() => choose(current?.id), [current?.id])
   const detail = useLoad(async () => {
     const { success, data = {} } = await fetchFormulaArchiveDetail(babyId, current?.id ?? 0)

@@ -31,7 +31,7 @@ export default function DeviceFAQ({ navigation, route }: ScreenProps<Params>) {
   const nothing = <EmptyStateView text1={translate('暂无数据')} style={styles.nothing} />
 
   return (
-    <HelpPage asksForReport={type === FROM_DEVICE}>
+    <HelpPage hasFeedbackButton={type === FROM_DEVICE}>
       {groups.data?.length ? (
         groups.data.map((group) => (
           <View key={group.id} style={styles.group}>

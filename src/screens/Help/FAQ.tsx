@@ -19,7 +19,7 @@ export default function FAQ({ route }: ScreenProps<Params>) {
   const { title, question, answer = '' } = route.params?.question ?? {}
   const html = answer.endsWith(EMPTY_END) ? answer.slice(0, -EMPTY_END.length) : answer
   return (
-    <HelpPage asksForReport>
+    <HelpPage hasFeedbackButton>
       {!!html && (
         <>
           <FontText accessibilityRole="header" fontFamily="SHM" style={styles.question}>

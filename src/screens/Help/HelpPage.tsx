@@ -8,20 +8,19 @@ import { BRIGHT_TINT } from '@/theme/palettes'
 import { rhythm } from '@/theme/rhythm'
 
 interface Props {
-  /** Shows a button to the feedback form below the scrolling part. */
-  asksForReport?: boolean
+  hasFeedbackButton?: boolean
   children: ReactNode
 }
 
 /** The frame of all help pages. */
-export function HelpPage({ asksForReport, children }: Props) {
+export function HelpPage({ hasFeedbackButton, children }: Props) {
   const styles = sheet.useDynamicStyle()
   return (
     <View style={styles.page}>
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
         {children}
       </ScrollView>
-      {asksForReport && <ReportPanel />}
+      {hasFeedbackButton && <ReportPanel />}
     </View>
   )
 }

@@ -57,12 +57,12 @@ const colourOf = (text = '') => (COLOUR.test(text) ? text : undefined)
 
 /** The text styles of an element, by its name, classes and `style` attribute. */
 export function lookOfRun(name: string, { class: classes = '', style }: Record<string, string>): Look {
-  const { color, 'background-color': ground } = readStyle(style)
+  const { color, 'background-color': background } = readStyle(style)
   return {
     ...BY_TAG[name],
     ...Object.assign({}, ...classes.split(/\s+/).map((one) => BY_CLASS[one])),
     ...(colourOf(color) && { color }),
-    ...(colourOf(ground) && { backgroundColor: ground }),
+    ...(colourOf(background) && { backgroundColor: background }),
   }
 }
 

@@ -19,7 +19,7 @@ jest.mock('@/services/toast')
 
 const shareHome = jest.fn()
 const checkHomeShareToken = jest.fn()
-const asked = () => shareHome.mock.calls.map(([{ removeTimeLimit }]) => removeTimeLimit)
+const requestedLimits = () => shareHome.mock.calls.map(([{ removeTimeLimit }]) => removeTimeLimit)
 const pass = (time: number) => act(() => jest.advanceTimersByTimeAsync(time))
 const open = async () => {
   const stores = { homes: { shareHome, checkHomeShareToken } } as any
@@ -43,7 +43,7 @@ test('each new code has the chosen time limit, and the page closes once somebody
   jest.mocked(getHomeShareConfigLimit).mockReturnValue(true)
   shareHome.mockResolvedValueOnce({ success: false }).mockResolvedValue({ success: true, data: 'token' })
   await open()
-  expect(asked()).toEqual([])
+  expect(requestedLimits()).toEqual([])
   fireEvent.click(screen.getByText('12 h'))
   fireEvent.click(screen.getByText('Confirm'))
   await pass(500)
@@ -53,7 +53,7 @@ test('each new code has the chosen time limit, and the page closes once somebody
 
   checkHomeShareToken.mockResolvedValueOnce({ success: true, data: 'invalid' })
   await pass(3000)
-  expect(asked()).toEqual([12, 12, 12])
+  expect(requestedLimits()).toEqual([12, 12, 12])
   checkHomeShareToken.mockResolvedValue({ success: true, data: 'scanned' })
   await pass(4000)
   expect(Toast.success).toHaveBeenCalledWith('Member added')
@@ -67,7 +67,7 @@ test('one check at a time, and none after the page has closed', async () => {
   let answer = (_: object) => {}
   checkHomeShareToken.mockImplementation(() => new Promise((resolve) => (answer = resolve)))
   const { unmount } = await open()
-  expect(asked()).toEqual([-1])
+  expect(requestedLimits()).toEqual([-1])
   await pass(20_000)
   expect(checkHomeShareToken).toHaveBeenCalledTimes(1)
   answer({ success: false })
@@ -76,5 +76,5 @@ test('one check at a time, and none after the page has closed', async () => {
   unmount()
   answer({ success: true, data: 'invalid' })
   await pass(20_000)
-  expect([checkHomeShareToken.mock.calls.length, asked()]).toEqual([2, [-1]])
+  expect([checkHomeShareToken.mock.calls.length, requestedLimits()]).toEqual([2, [-1]])
 })

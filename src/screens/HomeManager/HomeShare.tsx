@@ -41,7 +41,7 @@ export default function HomeShare({ route }: ScreenProps<{ id: number }>) {
 
   useEffect(() => {
     void StatisticsUtil.postCalculateEvent({ id: 'AddMemberCount' })
-    if (!isAsking) void invitation.askForEver()
+    if (!isAsking) void invitation.createWithoutLimit()
     void ServiceManager.getCurrentCountry().then(({ countryCode }) => setCountry(countryCode))
   }, [])
 
@@ -91,7 +91,7 @@ export default function HomeShare({ route }: ScreenProps<{ id: number }>) {
             tone: 'main',
             onClick: () => {
               setAsking(false)
-              void invitation.askFor(hours)
+              void invitation.createFor(hours)
             },
           },
         ]}

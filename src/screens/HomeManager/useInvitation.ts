@@ -10,18 +10,18 @@ interface Invitation {
 }
 
 /** The token for one person to join a home. While the page is open it is checked, and replaced when it has expired. */
-export function useInvitation(homeId: number, onArrival: () => void) {
+export function useInvitation(homeId: number, onJoined: () => void) {
   const { homes } = useStores()
   const [invitation, setInvitation] = useState<Invitation>({ state: 'loading' })
   /** Hours that the new member may stay, as chosen by the owner. */
   const chosen = useRef<number>(undefined)
 
-  const ask = async (removeTimeLimit?: number) => {
+  const create = async (removeTimeLimit?: number) => {
     setInvitation({ state: 'loading' })
     const { success, data } = await homes.shareHome({ homeId, removeTimeLimit })
     setInvitation(success ? { state: 'ready', token: data } : { state: 'failed' })
   }
-  const load = () => ask(chosen.current)
+  const load = () => create(chosen.current)
 
   useFocusEffect(
     useCallback(() => {
@@ -32,7 +32,7 @@ export function useInvitation(homeId: number, onArrival: () => void) {
       async function check() {
         const { success, data } = await homes.checkHomeShareToken({ homeId, content: token! })
         if (isLeft) return
-        if (success && data === 'scanned') return onArrival()
+        if (success && data === 'scanned') return onJoined()
         if (success && data === 'invalid') return void load()
         timer = setTimeout(check, CHECK_INTERVAL)
       }
@@ -46,8 +46,8 @@ export function useInvitation(homeId: number, onArrival: () => void) {
   return {
     ...invitation,
     load,
-    askForEver: () => ask(-1),
-    askFor(hours: number) {
+    createWithoutLimit: () => create(-1),
+    createFor(hours: number) {
       chosen.current = hours
       return load()
     },

@@ -9,8 +9,8 @@ import { NoticePage } from './notices/NoticePage'
 /** The notices of the appliance whose panel has opened this page. */
 const DeviceNotification = observer(function DeviceNotification({ navigation }: ScreenProps) {
   const { messages, deviceList } = useStores()
-  const [asked] = useState(messages.editDeviceMessages.device)
-  const device = asked && deviceList.data.find((one) => isSameDevice(one, asked))
+  const [identity] = useState(messages.editDeviceMessages.device)
+  const device = identity && deviceList.data.find((one) => isSameDevice(one, identity))
   const leave = useLeave()
   const isGone = !device
   useEffect(() => {

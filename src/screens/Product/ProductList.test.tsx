@@ -45,7 +45,7 @@ test.each([
   [{ brandID: '7' }, ['scales']],
   [{ showType: 'Row', products: ['scales', 'former', 'unknown', 'cloudy'] }, ['scales', 'cloudy']],
   [{ products: [] }, []],
-])('opened with %j it offers %j', (params, names) => {
+])('opened with %j the list offers %j', (params, names) => {
   expect(open(params)).toEqual(names)
 })
 

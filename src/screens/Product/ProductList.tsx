@@ -24,7 +24,7 @@ interface Params {
   brandName: string
   /** Keys of the products to show. */
   products: string[]
-  /** Brands with pages of their own, whose products are left out of the list without a brand. */
+  /** Brands with pages of their own. The list of unbranded products leaves out theirs. */
   brandList: { productKeys?: string[] }[]
   /** The server has more about the brand, which a button in the header opens. */
   isFromRemote: boolean

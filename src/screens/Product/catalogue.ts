@@ -26,7 +26,7 @@ interface Heading {
   showsOthers?: boolean
 }
 
-const named = (name: string, englishName: string) => ({
+const nameFields = (name: string, englishName: string) => ({
   name,
   englishName,
   language: { zh: { PL_PRODUCT_NAME: name } },
@@ -37,7 +37,7 @@ const headings: Record<Category, Heading> = {
     title: '吸奶器',
     series: {
       id: 'aggregated_qingyun',
-      ...named('轻韵®', 'Breast Pump 64,\u00a075,\u00a086'),
+      ...nameFields('轻韵®', 'Breast Pump 64,\u00a075,\u00a086'),
       icon: products.pump64.icon,
       productKeys: keysOf('pump64', 'pump75', 'pump6396W', 'pump6397W', 'pumpR86'),
       bleAddConfig: lightPumpPairing,
@@ -48,7 +48,7 @@ const headings: Record<Category, Heading> = {
     title: '消毒柜',
     series: {
       id: 'aggregated_shuangcang',
-      ...named('双舱紫外消烘器', 'Twin-Chamber Sterilizer'),
+      ...nameFields('双舱紫外消烘器', 'Twin-Chamber Sterilizer'),
       icon: products.twinChamberT90.icon,
       productKeys: keysOf('twinChamberT90', 'twinChamberT96'),
     },

@@ -10,11 +10,11 @@ const { offline, controllable } = CapacityState
 const device = (name: string) => ({ mac: name, deviceId: name, sno: name, productKey: 'maker', name })
 
 let stores: any
-const drawn = jest.fn()
+const onRender = jest.fn()
 
 beforeEach(() => {
   jest.useFakeTimers()
-  drawn.mockClear()
+  onRender.mockClear()
   stores = {
     homes: { homeGroups: [{ id: 7, name: 'Both', snos: ['A', 'B'] }] },
     deviceData: { data: observable.map({}, { deep: false }) },
@@ -35,7 +35,7 @@ async function show(product: object, panel: object | null, props: object) {
   stores.templates = { data: new Map(), asyncGetComponent: async () => panel }
   const cell = (checked: boolean) => (
     <StoresContext.Provider value={stores}>
-      <Profiler id="cell" onRender={drawn}>
+      <Profiler id="cell" onRender={onRender}>
         <SelectableDeviceCell
           id="A"
           productKey="maker"
@@ -82,10 +82,10 @@ test.each([
 test('a cell rerenders for its own changes only', async () => {
   const check = await show({}, lamp, ofDevice)
   const times = async (change: () => void) => {
-    drawn.mockClear()
+    onRender.mockClear()
     await act(async () => runInAction(change))
     await act(() => jest.advanceTimersByTimeAsync(500))
-    return drawn.mock.calls.length
+    return onRender.mock.calls.length
   }
   const { deviceData, deviceList } = stores
   expect(await times(() => deviceData.data.set('B', { data: { hot: true }, updateTime: 1 }))).toBe(0)

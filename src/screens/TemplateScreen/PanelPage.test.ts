@@ -81,13 +81,13 @@ test('a group is shown as one device, and rerenders for reports of its members',
   const [, { wifiCapacity }] = screenProps(stores, page, {}).groupDevices
   expect(wifiCapacity.state).toBe(CapacityState.controllable)
   redraw.mockClear()
-  const tell = (of: DeviceRecord) => {
+  const report = (of: DeviceRecord) => {
     stores.deviceData.deviceReportData({ device: of, data: { data: { level_1: 300 } } })
     jest.advanceTimersByTime(200)
   }
-  tell(members[2])
+  report(members[2])
   expect(redraw).not.toHaveBeenCalled()
-  tell(members[0])
+  report(members[0])
   expect(redraw).toHaveBeenCalledTimes(1)
   expect(screenProps(stores, page, {}).groupDeviceData.A).toMatchObject({ data: { level_1: 300 } })
   end()

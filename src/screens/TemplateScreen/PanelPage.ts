@@ -163,15 +163,15 @@ export class PanelPage {
   private follow<News>(
     read: () => News,
     change: () => void,
-    pace: number,
+    interval: number,
     isUrgent = (_: News): boolean => false,
   ) {
-    const paced = throttle(change, pace)
+    const throttled = throttle(change, interval)
     const stop = reaction(read, (news) => {
-      paced()
-      if (isUrgent(news)) paced.flush()
+      throttled()
+      if (isUrgent(news)) throttled.flush()
     })
-    this.stops.push(stop, paced.cancel)
+    this.stops.push(stop, throttled.cancel)
   }
 
   /** Follows the reports of this device, or of a group's members. A demo device has none. */
@@ -193,11 +193,11 @@ export class PanelPage {
   private followConnections() {
     const { bleCapacityMap, wifiCapacityMap } = this.stores.deviceList
     const { groupID, deviceId = '' } = this.params
-    const followed = () =>
+    const deviceIds = () =>
       groupID ? membersOf(this.stores, this.params).map((member) => member.deviceId ?? '') : [deviceId]
     this.follow(
       () =>
-        followed()
+        deviceIds()
           .flatMap((id) => [bleCapacityMap.get(id), wifiCapacityMap.get(id)])
           .join(),
       this.refresh,

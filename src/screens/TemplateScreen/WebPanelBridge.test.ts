@@ -19,17 +19,17 @@ const operations: Record<string, (...args: any[]) => unknown> = {
   ],
 }
 
-let said: any[] = []
+let messages: any[] = []
 const onBackState = jest.fn()
 const bridge = new WebPanelBridge(
   { operation: (name) => operations[name] },
-  { post: (text) => said.push(JSON.parse(text)), onBackState },
+  { post: (text) => messages.push(JSON.parse(text)), onBackState },
 )
 
 async function answer(message: unknown) {
-  said = []
+  messages = []
   await bridge.receive(typeof message === 'string' ? message : JSON.stringify(message))
-  return said
+  return messages
 }
 const call = (func: string, params?: unknown[]) =>
   answer({ cmd: 'callService', data: { func, params }, callbackID: 'x' })

@@ -8,7 +8,7 @@ import type { PanelPage } from './PanelPage'
 import { capacitiesOf, groupOf } from './panelDevice'
 
 /** The appliances behind a gateway, and the products that it supports. */
-function behindGateway({ deviceList }: RootStores, { product, device }: PanelPage) {
+function gatewayProps({ deviceList }: RootStores, { product, device }: PanelPage) {
   if (!product?.isCenterControlProduct && !product?.isGatewayProduct) {
     return { subDeviceList: [], subProductList: [] }
   }
@@ -18,7 +18,7 @@ function behindGateway({ deviceList }: RootStores, { product, device }: PanelPag
   }
 }
 
-function ofGroup(stores: RootStores, { params, groupDevices }: PanelPage) {
+function groupProps(stores: RootStores, { params, groupDevices }: PanelPage) {
   if (!params.groupID) return { groupDeviceData: {}, groupDevices: [] }
   const { homes, deviceData } = stores
   const members = (groupOf(stores, params)?.snos ?? []).flatMap((sno) =>
@@ -50,13 +50,13 @@ export function screenProps(stores: RootStores, page: PanelPage, navigation: unk
     device,
     canCtrl: Boolean(device) && !deviceShare.isReadOnly(device!),
     deviceData: params.isVirtual ? {} : page.deviceData,
-    ...behindGateway(stores, page),
+    ...gatewayProps(stores, page),
     localeLanguage: language.key,
     productLanguage: getItemForPk(device?.productKey)?.language,
     templateComponents,
     backgroundImage: { source: homes.curHome.wallpaperSource },
     appNavigation: navigation,
-    ...ofGroup(stores, page),
+    ...groupProps(stores, page),
     routerParams: params.routerParams,
   }
 }

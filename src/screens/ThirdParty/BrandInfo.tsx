@@ -32,10 +32,10 @@ export default function BrandInfo({ route }: ScreenProps<{ brandID: string | num
   const [brand, setBrand] = useState<BrandEntry>()
   const brandID = route.params?.brandID
   useEffect(() => {
-    let isAsked = true
-    storedBrands().then((brands) => isAsked && setBrand(brands.find(({ id }) => id === brandID)))
+    let isCurrent = true
+    storedBrands().then((brands) => isCurrent && setBrand(brands.find(({ id }) => id === brandID)))
     return () => {
-      isAsked = false
+      isCurrent = false
     }
   }, [brandID])
   if (!brand) return <CardPage>{null}</CardPage>

@@ -25,13 +25,13 @@ export default function ThirdPartyMore({ route: { key, params = {} } }: Props) {
     }
     return true
   })
-  async function ask() {
+  async function askToRemove() {
     const question = { title: translate('CONFIRM_REMOVE_ACCOUNT'), yes: translate('REMOVE_M'), danger: true }
     if (await appState.ask(question)) void remove()
   }
   return (
     <CardPage>
-      <DeleteButton testId="REMOVE_ACCOUNT" text={translate('REMOVE_ACCOUNT')} onPress={ask} />
+      <DeleteButton testId="REMOVE_ACCOUNT" text={translate('REMOVE_ACCOUNT')} onPress={askToRemove} />
     </CardPage>
   )
 }

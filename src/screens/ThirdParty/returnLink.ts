@@ -1,7 +1,7 @@
 /** The link by which a maker's log-in page returns to the app. */
 const RETURN_LINK = /^tavemi:\/\/maker-account\/?(?:\?([^#]*))?(?:#|$)/i
 
-function decoded(text: string) {
+function decode(text: string) {
   try {
     return decodeURIComponent(text)
   } catch {
@@ -15,6 +15,6 @@ export function readReturnLink(link: string) {
   if (!found) return undefined
   const pairs = (found[1] ?? '').split('&')
   const value = (name: string) =>
-    decoded(pairs.find((pair) => pair.startsWith(`${name}=`))?.slice(name.length + 1) ?? '')
+    decode(pairs.find((pair) => pair.startsWith(`${name}=`))?.slice(name.length + 1) ?? '')
   return { isGranted: value('state') === 'true', mUserId: value('user_id') }
 }

@@ -26,7 +26,7 @@ export function useAuthorisation(
 ) {
   const [hasFailed, setFailed] = useState(false)
   const granted = useLatest(onGranted)
-  const asked = useRef({ link: false, back: false, hasLeft: false }).current
+  const login = useRef({ awaitsLink: false, awaitsReturn: false, hasLeft: false }).current
 
   /** Prepared before the tap: browsers only open a new page directly after one. */
   const address = useRef('')
@@ -39,16 +39,16 @@ export function useAuthorisation(
   useEffect(() => {
     const stops = [
       appLife.onLink((link) => {
-        const answer = asked.link && readReturnLink(link)
+        const answer = login.awaitsLink && readReturnLink(link)
         if (!answer) return
-        Object.assign(asked, { link: false, back: false })
+        Object.assign(login, { awaitsLink: false, awaitsReturn: false })
         if (answer.isGranted) granted.current(answer.mUserId)
         else setFailed(true)
       }),
       appLife.onStateChange((state) => {
-        if (state !== 'active') asked.hasLeft = true
-        else if (asked.back && asked.hasLeft) {
-          asked.back = false
+        if (state !== 'active') login.hasLeft = true
+        else if (login.awaitsReturn && login.hasLeft) {
+          login.awaitsReturn = false
           setFailed(true)
         }
       }),
@@ -59,11 +59,11 @@ export function useAuthorisation(
   }, [])
 
   const start = async () => {
-    const before = { ...asked }
-    Object.assign(asked, { link: true, back: true, hasLeft: false })
+    const before = { ...login }
+    Object.assign(login, { awaitsLink: true, awaitsReturn: true, hasLeft: false })
     const isOpen = await appLife.openLink(address.current || (await addressFor(manufacturerId)))
     // The page couldn't be opened: no link can be its answer.
-    if (!isOpen) Object.assign(asked, before)
+    if (!isOpen) Object.assign(login, before)
   }
   return { hasFailed, start }
 }

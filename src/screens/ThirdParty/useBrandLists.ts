@@ -38,15 +38,15 @@ export function useBrandLists() {
     if (!makers.success) showRefusal(makers, 'GET_BRAND_FAILED')
     if (!accounts.success) showRefusal(accounts, 'GET_ADDED_USER_FAILED')
 
-    const known = (makers.success && makers.data?.data) || []
-    const brands = mergeBrands(getAllBrand(language.key), known)
+    const makerList = (makers.success && makers.data?.data) || []
+    const brands = mergeBrands(getAllBrand(language.key), makerList)
     const rows = brands.map(brandRow)
     const atHome = new Set(homes.homeDevices.map(({ productKey }) => productKey))
     const inUse = rows.filter(({ products }) => products?.some((key) => atHome.has(key)))
     setAll(makers.success ? { rows, state: 'ready' } : failed)
     setAdded(
       accounts.success
-        ? { rows: [...accountRows(accounts.data ?? [], known), ...inUse], state: 'ready' }
+        ? { rows: [...accountRows(accounts.data ?? [], makerList), ...inUse], state: 'ready' }
         : failed,
     )
     storeBrands(brands).catch(console.warn)

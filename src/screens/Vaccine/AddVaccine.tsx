@@ -57,7 +57,7 @@ export default function AddVaccine({ route }: ScreenProps<BabyParams>) {
     if (picked.length) {
       const { answer, added } = await whileLoading(add(babyId), translate('正在添加'))
       if (!answer.success) {
-        // One of them may have been added on another phone.
+        // One of the vaccines may have been added on another phone.
         if (isRefusal(answer)) void list.load()
         return showServerMessage(answer, '添加失败')
       }

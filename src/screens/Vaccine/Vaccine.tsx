@@ -48,23 +48,23 @@ interface PlanProps extends Pick<ScreenProps, 'navigation'> {
 }
 
 function Plan({ navigation, baby, isStill, onSwitch }: PlanProps) {
-  const about = { babyId: baby.id, babyName: baby.name || translate('宝宝') }
+  const babyParams = { babyId: baby.id, babyName: baby.name || translate('宝宝') }
   const plan = usePlan(baby.id, isStill)
   useRefocus(plan.load)
-  useFirstOffer(about, plan.data)
+  useFirstOffer(babyParams, plan.data)
   const { act, dialogs } = useDoseActions(plan.load)
   useHeaderButton('CALENDAR', translate('同步日程'), () =>
-    navigation.navigate('VaccineCalendarSettings', about),
+    navigation.navigate('VaccineCalendarSettings', babyParams),
   )
   useEffect(() => {
-    if (plan.data) void updatePlanEvents(allRecords(plan.data), about)
-  }, [plan.data, about.babyName])
+    if (plan.data) void updatePlanEvents(allRecords(plan.data), babyParams)
+  }, [plan.data, babyParams.babyName])
   return (
     <>
       <BabyBar
         baby={baby}
         onSwitch={onSwitch}
-        onAddVaccine={() => navigation.navigate('AddVaccine', about)}
+        onAddVaccine={() => navigation.navigate('AddVaccine', babyParams)}
       />
       <VaccineStageTimeline plan={plan} stages={plan.data} onRecordPress={act} />
       {dialogs}

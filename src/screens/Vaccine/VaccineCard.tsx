@@ -19,7 +19,7 @@ interface Props extends Omit<PressableProps, 'children' | 'style'> {
 /** Card of a dose: name, description and state. Without `onPress` it is no button. */
 export function VaccineCard({ vaccine, isPaid, note, isNoteBright, children, ...press }: Props) {
   const styles = sheet.useDynamicStyle()
-  const about = vaccine.description.trim()
+  const description = vaccine.description.trim()
   return (
     <Pressable
       {...press}
@@ -36,9 +36,9 @@ export function VaccineCard({ vaccine, isPaid, note, isNoteBright, children, ...
             {translate(isPaid ? '自费' : '免费')}
           </FontText>
         </View>
-        {!!about && (
+        {!!description && (
           <FontText numberOfLines={2} style={styles.text}>
-            {about}
+            {description}
           </FontText>
         )}
         {!!note && <FontText style={[styles.text, isNoteBright && styles.bright]}>{note}</FontText>}

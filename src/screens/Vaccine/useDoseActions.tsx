@@ -24,7 +24,7 @@ export function useDoseActions(load: () => Promise<RequestResult<VaccineStage[]>
   const close = () => setOpen(undefined)
 
   /** After either action the dose needs no reminder in the calendar. */
-  const changed = async ({ id }: VaccineRecord, text: TextKey) => {
+  const finish = async ({ id }: VaccineRecord, text: TextKey) => {
     Toast.success(translate(text))
     close()
     void load()
@@ -32,10 +32,10 @@ export function useDoseActions(load: () => Promise<RequestResult<VaccineStage[]>
   }
   const [mark, isMarking] = useTask(async (injectionDate: string, remark: string) => {
     if (!record) return
-    const sent = markVaccineCompleted({ recordId: record.id, injectionDate, remark })
-    const answer = await whileLoading(sent, translate('正在保存'))
+    const request = markVaccineCompleted({ recordId: record.id, injectionDate, remark })
+    const answer = await whileLoading(request, translate('正在保存'))
     if (!answer.success) return showServerMessage(answer, '标记失败')
-    await changed(record, '已标记接种')
+    await finish(record, '已标记接种')
   })
   const [remove] = useTask(async (paid: VaccineRecord) => {
     const isSure = await appState.ask({
@@ -47,7 +47,7 @@ export function useDoseActions(load: () => Promise<RequestResult<VaccineStage[]>
     if (!isSure) return
     const answer = await whileLoading(deleteVaccineRecord(paid.id), translate('正在删除'))
     if (!answer.success) return showServerMessage(answer, '删除失败')
-    await changed(paid, '删除成功')
+    await finish(paid, '删除成功')
   })
 
   const actions: { text: TextKey; act: () => unknown }[] = []

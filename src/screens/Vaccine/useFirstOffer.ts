@@ -6,8 +6,8 @@ import { isFirstPromptDone, markFirstPromptDone } from '@/services/vaccines/sync
 import { useCalendarOffer } from './useCalendarOffer'
 
 /**
- * Offers the doses of the next half year to the phone's calendar: at most once a visit, and never again on this phone
- * once somebody has answered.
+ * Offers to add the doses of the next half year to the phone's calendar: at most once a visit, and never again on this
+ * phone once somebody has answered.
  */
 export function useFirstOffer(baby: BabyParams, stages?: VaccineStage[]) {
   const navigation = useNavigation()

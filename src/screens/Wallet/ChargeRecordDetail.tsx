@@ -33,7 +33,7 @@ const Order = observer(function Order({ order }: { order: ChargeOrder }) {
   )
 })
 
-/** An order of coins; while it is unpaid, with the time that is left for that. */
+/** An order of coins. While it is unpaid, the time left to pay is shown, too. */
 const ChargeRecordDetail = observer(function ChargeRecordDetail() {
   const { chargeDetail } = useStores().wallet
   return chargeDetail ? <Order order={chargeDetail} /> : <NoRecord />

@@ -15,7 +15,7 @@ const WITH_AGREEMENT = 3
 const WalletDescription = observer(function WalletDescription({ navigation }: ScreenProps) {
   const { wallet } = useStores()
   const styles = sheet.useDynamicStyle()
-  const given = { message: wallet.messagePrice, phone: wallet.callPrice, name: translate('QEN_COIN') }
+  const values = { message: wallet.messagePrice, phone: wallet.callPrice, name: translate('QEN_COIN') }
   return (
     <CardPage>
       <Card>
@@ -25,7 +25,7 @@ const WalletDescription = observer(function WalletDescription({ navigation }: Sc
               {`${number}.${translate(`WALLET_DESCRIPTION_TITLE_${number}`)}`}
             </FontText>
             <FontText style={styles.text}>
-              {translate(`WALLET_DESCRIPTION_CONTENT_${number}`, given)}
+              {translate(`WALLET_DESCRIPTION_CONTENT_${number}`, values)}
               {number === WITH_AGREEMENT && (
                 <AgreementLink onPress={() => navigation.navigate('ChargeAgreement')} />
               )}

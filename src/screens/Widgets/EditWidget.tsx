@@ -34,7 +34,7 @@ import { Editor, useEdited } from './Editor'
 import { controlKey, stateKey } from './keys'
 
 /** The new order of the visible entries, followed by those that aren't visible now. */
-const sorted = <T,>(list: T[], shown: T[], order: T[]) => [
+const reorder = <T,>(list: T[], shown: T[], order: T[]) => [
   ...order,
   ...list.filter((entry) => !shown.includes(entry)),
 ]
@@ -69,7 +69,7 @@ const ControlEditor = observer(function ControlEditor() {
                 onDelete={() => change((now) => now.filter((other) => !isSameDevice(other, record)))}
               />
             )}
-            onSort={(order) => change((now) => sorted(now, devices, order))}
+            onSort={(order) => change((now) => reorder(now, devices, order))}
           />
         ) : (
           <ChosenGrid
@@ -130,7 +130,7 @@ const StateEditor = observer(function StateEditor() {
               onDelete={() => change((now) => withoutState(now, record, record.id))}
             />
           )}
-          onSort={(order) => change((now) => sorted(now, shown, order))}
+          onSort={(order) => change((now) => reorder(now, shown, order))}
         />
       }
     >
@@ -180,7 +180,7 @@ const SceneEditor = observer(function SceneEditor() {
               onDelete={() => change((now) => now.filter(({ id }) => id !== record.id))}
             />
           )}
-          onSort={(order) => change((now) => sorted(now, shown, order))}
+          onSort={(order) => change((now) => reorder(now, shown, order))}
         />
       }
     >

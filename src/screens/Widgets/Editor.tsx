@@ -27,7 +27,7 @@ export function useEdited<T extends object>(kind: WidgetKind) {
   const [isFull, setFull] = useState(false)
   useEffect(() => {
     let isSeen = true
-    readWidgetRecords(kind).then((kept = []) => isSeen && setList(kept), console.warn)
+    readWidgetRecords(kind).then((records = []) => isSeen && setList(records), console.warn)
     return () => {
       isSeen = false
     }
@@ -50,9 +50,9 @@ interface Props {
 export function Editor({ edited, count, limit, toSave, grid, children }: Props) {
   const { kind, isFull, setFull } = edited
   const { title, limitTip } = TEXTS[kind]
-  const seen = () => setFull(false)
+  const closeLimitTip = () => setFull(false)
   const styles = sheet.useDynamicStyle()
-  const ink = DynamicColors.titleTextColor.useDynamicValue()
+  const color = DynamicColors.titleTextColor.useDynamicValue()
   const leave = useLeave()
   const [save, isSaving] = useTask(async () => {
     try {
@@ -63,7 +63,7 @@ export function Editor({ edited, count, limit, toSave, grid, children }: Props) 
     leave()
     return true
   })
-  useHeaderButton('SAVE', translate('SAVE'), save, toSave !== undefined && !isSaving, ink)
+  useHeaderButton('SAVE', translate('SAVE'), save, toSave !== undefined && !isSaving, color)
   return (
     <BigTitleView viewType="View" title={translate('EDIT_WIDGET')} style={styles.page}>
       <View style={styles.head}>
@@ -78,8 +78,8 @@ export function Editor({ edited, count, limit, toSave, grid, children }: Props) 
         visible={isFull}
         title={translate(limitTip, { num: limit })}
         titleStyle={{ paddingVertical: 30 }}
-        buttons={[{ text: translate('CONFIRM'), tone: 'main', onClick: seen }]}
-        onPressOutside={seen}
+        buttons={[{ text: translate('CONFIRM'), tone: 'main', onClick: closeLimitTip }]}
+        onPressOutside={closeLimitTip}
       />
     </BigTitleView>
   )

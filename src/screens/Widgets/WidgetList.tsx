@@ -38,13 +38,13 @@ const UPDATE_EVENTS = {
 
 /** The current entries of a kind of widget, reloaded on return to the page and after the app has updated them. */
 function useStoredEntries<T>(kind: WidgetKind) {
-  const [held, setHeld] = useState<T[]>([])
+  const [entries, setEntries] = useState<T[]>([])
   const read = useCallback(() => {
-    void readWidgetRecords(kind).then((list) => list && setHeld(list))
+    void readWidgetRecords(kind).then((list) => list && setEntries(list))
   }, [kind])
   useFocusEffect(read)
   useEffect(() => appEvents.on(UPDATE_EVENTS[kind], read), [kind, read])
-  return held
+  return entries
 }
 
 interface PanelProps {
@@ -84,7 +84,7 @@ const States = observer(function States({ appName, onEdit }: PanelProps) {
 
 const Scenes = observer(function Scenes({ appName, onEdit }: PanelProps) {
   const { scenes } = useStores()
-  const held = useStoredEntries<SceneWidgetRecord>('scene')
+  const entries = useStoredEntries<SceneWidgetRecord>('scene')
   const [isKnown, setKnown] = useState(false)
   useEffect(() => void scenes.queryAllManualScenes().then(setKnown), [scenes])
   return (
@@ -93,7 +93,7 @@ const Scenes = observer(function Scenes({ appName, onEdit }: PanelProps) {
       title={translate('APP_RAPID_SCENE', { appName })}
       columns={4}
       // Until the scenes have loaded, no entry can be dropped as deleted.
-      data={isKnown ? getSceneWidgetList(held, scenes.allManualData) : held}
+      data={isKnown ? getSceneWidgetList(entries, scenes.allManualData) : entries}
       renderItem={(record, width) => <SceneBox key={record.id} data={record} width={width} />}
       noDataTip="ADD_SCENE_FIRST"
       onEdit={onEdit}

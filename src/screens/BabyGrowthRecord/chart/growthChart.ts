@@ -30,7 +30,7 @@ export const hasWhoReference = (type: number, gender?: number) => !!standardOf(t
 const monthName = (months: number) => translate('{{months}} 个月', { months })
 
 /** The value for an age, interpolated between two rows of the table. Beyond the table its first or last row counts. */
-function at(table: GrowthReferenceRow[], month: number, column: Column) {
+function valueAt(table: GrowthReferenceRow[], month: number, column: Column) {
   const next = table.findIndex(({ ageMonth }) => month <= ageMonth)
   if (next < 0) return table[table.length - 1][column]
   const above = table[next]
@@ -41,7 +41,7 @@ function at(table: GrowthReferenceRow[], month: number, column: Column) {
 }
 
 /** The part of the chart that is visible at first, in per cent: the measured months and two more at each side. */
-function windowOf(values: Amounts) {
+function visibleRange(values: Amounts) {
   const measured = values.flatMap((value, index) => (value === null ? [] : [index]))
   const last = values.length - 1
   if (last < 1 || !measured.length) return { start: 0, end: 100 }
@@ -86,7 +86,7 @@ function optionOf({
         zoomLock: false,
         moveOnMouseWheel: true,
         preventDefaultMouseMove: false,
-        ...windowOf(values),
+        ...visibleRange(values),
       },
     ],
     tooltip: {
@@ -151,7 +151,7 @@ function optionOf({
 
 /** The WHO's 3rd, 50th and 97th percentiles as lines, with a filled band between the outer two. */
 function referenceOf(table: GrowthReferenceRow[], months: number[]) {
-  const column = (name: Column) => months.map((month) => at(table, month, name))
+  const column = (name: Column) => months.map((month) => valueAt(table, month, name))
   const [low, median, high] = [column('low'), column('median'), column('high')]
   const still = { type: 'line', smooth: true, silent: true, symbol: 'none' }
   const band = { ...still, stack: 'who-band', lineStyle: { width: 0, opacity: 0 }, z: 1 }

@@ -20,7 +20,7 @@ import * as pickers from './pickers'
 import * as small from './small'
 import * as tabs from './tabs'
 
-/** One file a group of components; each exports its `title` and a `Sample`. */
+/** One file for each group of components, which exports its `title` and a `Sample`. */
 export const samples: { title: string; Sample: ComponentType }[] = [
   colours,
   fonts,

@@ -21,7 +21,7 @@ export function Sample() {
   const { appState, launchMini } = useStores()
   const [dialog, setDialog] = useState(false)
   const [isInviting, setInviting] = useState(false)
-  const [said, setSaid] = useState('—')
+  const [result, setResult] = useState('—')
 
   const overlays: Record<string, () => void> = {
     'Toast: success': () => Toast.success(translate('AGREED')),
@@ -41,11 +41,11 @@ export function Sample() {
         { text: translate('CONFIRM'), onClick: appState.hideAlert },
       ]),
     'Permission: camera': () => void PermissionUtil.hasPermission({ key: 'CAMERA' }),
-    'Picture or video': () => appState.showAllPicker(({ url, type }) => setSaid(`${type} ${url}`)),
+    'Picture or video': () => appState.showAllPicker(({ url, type }) => setResult(`${type} ${url}`)),
     'No network': () => void globals.NetworkModal?.checkNetwork(),
     'Choice of a configuration': async () => {
       const items = ['TAVEMI', '-', 'Schnelle Netzwerkkonfiguration'].map((text) => ({ icon, text }))
-      setSaid((await globals.selectAppModal?.show(items))?.text ?? '—')
+      setResult((await globals.selectAppModal?.show(items))?.text ?? '—')
     },
     'Brand toast': () => globals.TavemiToastInstance?.show({ message: LONG }),
     Invitation: () => setInviting(true),
@@ -56,7 +56,7 @@ export function Sample() {
       {Object.entries(overlays).map(([name, show]) => (
         <QButton key={name} text={name} primary onPress={show} />
       ))}
-      <QButton text={said} disabled />
+      <QButton text={result} disabled />
       <View style={{ alignSelf: 'center', padding: 20, backgroundColor: '#fff' }}>
         <QrCode text={LONG} size={160} />
       </View>
@@ -64,7 +64,7 @@ export function Sample() {
         visible={isInviting}
         content={LONG}
         onClose={() => setInviting(false)}
-        onQrShare={() => setSaid('QR')}
+        onQrShare={() => setResult('QR')}
       />
       <DialogModal
         visible={dialog}

@@ -42,7 +42,7 @@ export function Sample() {
       keep(value)
       setOpen('')
     }
-  const said = {
+  const values = {
     Time: time.join(':'),
     Degrees: `${temperature} ℃`,
     Day: day.join('-'),
@@ -77,7 +77,7 @@ export function Sample() {
           <WheelPicker.Item key={degrees} label={`${degrees} ℃`} value={degrees} />
         ))}
       </WheelPicker>
-      {Object.entries(said).map(([name, value]) => (
+      {Object.entries(values).map(([name, value]) => (
         <QButton key={name} primary text={`${name}: ${value}`} onPress={() => setOpen(name)} />
       ))}
       <HourMinutePickerModal {...sheet('Time')} value={time} labels={null} onConfirm={done(setTime)} />

@@ -18,12 +18,12 @@ const picture = require('@/assets/images/icon_search.png')
 export function Sample() {
   const color = DynamicColors.normalTextColor.useDynamicValue()
   const [checked, setChecked] = useState(true)
-  const [asked, setAsked] = useState(false)
-  const [said, setSaid] = useState('120')
+  const [isOpen, setOpen] = useState(false)
+  const [text, setText] = useState('120')
   const items = ['添加设备', '扫一扫'].map((title) => ({
     title,
     icon: picture,
-    onPress: () => setSaid(title),
+    onPress: () => setText(title),
   }))
   const plus = (
     <View style={{ width: 44, height: 44, alignItems: 'center', justifyContent: 'center' }}>
@@ -49,15 +49,15 @@ export function Sample() {
         <PopoverMenu data={items}>{plus}</PopoverMenu>
         <PopoverMenuCard items={items}>{plus}</PopoverMenuCard>
       </View>
-      <QButton text={said} primary onPress={() => setAsked(true)} />
+      <QButton text={text} primary onPress={() => setOpen(true)} />
       <PromptDialog
         title={translate('NICK_NAME')}
-        visible={asked}
-        defaultValue={said}
-        onCancel={() => setAsked(false)}
-        onConfirm={(text) => {
-          setSaid(text)
-          setAsked(false)
+        visible={isOpen}
+        defaultValue={text}
+        onCancel={() => setOpen(false)}
+        onConfirm={(entered) => {
+          setText(entered)
+          setOpen(false)
         }}
       />
     </View>

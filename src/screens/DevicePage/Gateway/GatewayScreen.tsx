@@ -29,9 +29,9 @@ const GatewayScreen = observer(function GatewayScreen({ navigation, route }: Scr
   const stores = useStores()
   const { homes, deviceList } = stores
   const did = route.params?.did
-  const known = did ? homes.homeDevices.find((device) => device.did === did) : undefined
-  const gateway = known && withReach(stores, known)
-  const behind = did ? deviceList.data.filter(({ rootDeviceId }) => rootDeviceId === did) : []
+  const record = did ? homes.homeDevices.find((device) => device.did === did) : undefined
+  const gateway = record && withReach(stores, record)
+  const subDevices = did ? deviceList.data.filter(({ rootDeviceId }) => rootDeviceId === did) : []
   const [edit, setEdit] = useState<Edit>()
   const top = (useContext(SafeAreaInsetsContext)?.top ?? 0) + HEADER_HEIGHT
   const leave = useLeave()
@@ -75,7 +75,7 @@ const GatewayScreen = observer(function GatewayScreen({ navigation, route }: Scr
       <Image source={homes.curHome.wallpaperSource} style={styles.wallpaper} />
       <ScrollView contentContainerStyle={[styles.content, { paddingTop: top + rhythm.gap }]}>
         <Card>
-          {behind.map((device) => (
+          {subDevices.map((device) => (
             <SubDeviceRow
               key={device.deviceId}
               device={device}
@@ -83,7 +83,7 @@ const GatewayScreen = observer(function GatewayScreen({ navigation, route }: Scr
               onEdit={(type) => setEdit({ type, device })}
             />
           ))}
-          {!behind.length && <FontText style={styles.empty}>{translate('NO_EQUIPMENT')}</FontText>}
+          {!subDevices.length && <FontText style={styles.empty}>{translate('NO_EQUIPMENT')}</FontText>}
         </Card>
         {gateway && (
           <QButton testId="ADD_BLUETOOTH_DEVICE" text={translate('ADD_BLUETOOTH_DEVICE')} onPress={add} />

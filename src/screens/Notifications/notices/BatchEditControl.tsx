@@ -16,7 +16,7 @@ interface BatchEditProps {
 /** Starts the selection of notices; then selects all or none. */
 export function BatchEditControl({ isEdit, isAll, onEdit, onChangeAll }: BatchEditProps) {
   const styles = sheet.useDynamicStyle()
-  const ink = DynamicColors.titleTextColor.useDynamicValue()
+  const color = DynamicColors.titleTextColor.useDynamicValue()
   if (!isEdit) {
     return (
       <Pressable
@@ -30,7 +30,7 @@ export function BatchEditControl({ isEdit, isAll, onEdit, onChangeAll }: BatchEd
           <Path
             d="M3.5 6.5l2 2 3-3.5M3.5 16.5l2 2 3-3.5M12.5 7H21M12.5 17H21"
             fill="none"
-            stroke={ink}
+            stroke={color}
             strokeWidth={1.8}
             strokeLinecap="round"
             strokeLinejoin="round"
