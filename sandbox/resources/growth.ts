@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import type { GrowthFields } from '../../src/services/rest/babies.ts'
 import { type Call, caller, FORBIDDEN, ok, Refusal, type Resource } from '../http.ts'
 import type { Language } from '../language.ts'
 import { local } from '../times.ts'
@@ -133,7 +134,10 @@ export const growth: Resource = (app, world) => {
     height: isMeasure,
     headCircumference: isMeasure,
     measureDate: isDay,
-  }
+  } satisfies Record<keyof GrowthFields, unknown>
+  /** The fields of a measurement in a call's body. */
+  const measurement = (body: any) =>
+    Object.fromEntries(Object.keys(fields).map((name) => [name, body[name]])) as Omit<GrowthRecord, 'id'>
 
   /** A record of one of the caller's own babies. */
   const findRecord = (c: Call, id: unknown) => {
@@ -153,17 +157,16 @@ export const growth: Resource = (app, world) => {
 
   app.post(`${GROWTH}/record/add`, async (c) => {
     const { uid } = caller(c, world())
-    const { babyId, weight, height, headCircumference, measureDate } = await enveloped(c, shape(fields))
-    ownBaby(world(), uid, babyId)
-    growthRecords(world()).add({ babyId, weight, height, headCircumference, measureDate })
+    const measured = measurement(await enveloped(c, shape(fields)))
+    ownBaby(world(), uid, measured.babyId)
+    growthRecords(world()).add(measured)
     return ok(c)
   })
   app.post(`${GROWTH}/record/edit`, async (c) => {
-    const { id, ...changed } = await enveloped(c, shape({ ...fields, id: isNumber }))
-    const record = findRecord(c, id)
-    if (record.babyId !== changed.babyId) throw new Refusal(FORBIDDEN, '记录不存在')
-    const { weight, height, headCircumference, measureDate } = changed
-    Object.assign(record, { weight, height, headCircumference, measureDate })
+    const body = await enveloped(c, shape({ ...fields, id: isNumber }))
+    const record = findRecord(c, body.id)
+    if (record.babyId !== body.babyId) throw new Refusal(FORBIDDEN, '记录不存在')
+    Object.assign(record, measurement(body))
     return ok(c)
   })
   app.post(`${GROWTH}/record/delete`, (c) => {

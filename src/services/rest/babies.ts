@@ -1,6 +1,17 @@
 import { callsTo } from '../request/calls'
 import { pathSegment as at, queryText } from '../request/path'
-import { countedId, date, listOf, number, or, type ReadAs, reading, record, text } from '../request/readers'
+import {
+  countedId,
+  date,
+  listOf,
+  number,
+  or,
+  type Read,
+  type ReadAs,
+  reading,
+  record,
+  text,
+} from '../request/readers'
 import { entryOf, saveMerged } from '../request/saveMerged'
 import type { Look } from '../request/types'
 import { type BabyRecord, fetchBabyList } from './feeding'
@@ -65,10 +76,13 @@ export interface GrowthFields {
 }
 
 export type GrowthRecord = ReadAs<typeof growthRecord>
-const growthRecord = record(
-  { id: countedId },
-  { babyId: number, measureDate: date, weight: number, height: number, headCircumference: number },
-)
+const growthRecord = record({ id: countedId }, {
+  babyId: number,
+  measureDate: date,
+  weight: number,
+  height: number,
+  headCircumference: number,
+} satisfies Record<keyof GrowthFields, Read<unknown>>)
 const growthPage = pageOf(growthRecord)
 
 export type GrowthOverview = ReadAs<typeof growthOverview>
@@ -85,19 +99,18 @@ const growthCurve = record({ babyData: listOf(curvePoint) })
 /** The AI's text about the records; empty when there is none. */
 const analysis = (value: unknown) => (typeof value === 'string' && value.trim() ? value : '')
 
-export const addGrowthRecord = (measured: GrowthFields) =>
-  call('POST', 'growth/record/add', measured, {
-    look: () => fetchGrowthRecordList({ babyId: measured.babyId, pageSize: 200 }),
+export const addGrowthRecord = (measured: GrowthFields) => {
+  const { babyId, measureDate, ...values } = measured
+  const names = Object.keys(values) as (keyof typeof values)[]
+  return call('POST', 'growth/record/add', measured, {
+    look: () => fetchGrowthRecordList({ babyId, pageSize: 200 }),
     find: ({ records = [] }) =>
       records.find(
-        (one) =>
-          isSameDay(one.measureDate, measured.measureDate) &&
-          one.weight === measured.weight &&
-          one.height === measured.height &&
-          one.headCircumference === measured.headCircumference,
+        (one) => isSameDay(one.measureDate, measureDate) && names.every((name) => one[name] === values[name]),
       ),
     remove: ({ id }) => deleteGrowthRecord(id),
   })
+}
 
 type Measured = GrowthFields & { id: Id }
 

@@ -55,8 +55,8 @@ export function GrowthForm({ baby, babyId = baby?.id, record, save }: Props) {
     <>
       <FormPage submitText="保存记录" isSaving={isSaving} onSave={() => send()}>
         <Card title={translate('身体发育')}>
-          {MEASURES.map(({ name, label, unit, placeholder, tip }, i) => (
-            // In a row of its own a card is as high as its texts.
+          {MEASURES.map(({ name, label, unit, decimals, tip }, i) => (
+            // The card has `flex: 1`, which would take its height away in a column.
             <View key={name} style={{ flexDirection: 'row' }}>
               <AmountCard
                 id={name.toUpperCase()}
@@ -64,7 +64,7 @@ export function GrowthForm({ baby, babyId = baby?.id, record, save }: Props) {
                 unit={unit}
                 digits={4}
                 decimals={3}
-                placeholder={placeholder}
+                placeholder={(0).toFixed(decimals)}
                 // A tip that says the same as the first one isn't repeated.
                 tip={i && translate(tip) === translate(MEASURES[0].tip) ? undefined : translate(tip)}
                 value={typed[name]}

@@ -7,38 +7,27 @@ type Measures = Omit<GrowthFields, 'babyId' | 'measureDate'>
 type Typed = Record<keyof Measures, string>
 
 interface Measure {
-  name: keyof Measures
   label: TextKey
   unit: string
-  /** Decimals that are shown. */
+  /** Decimals of a saved value in the form; more can be typed. */
   decimals: number
-  placeholder: string
-  tip: TextKey
-  /** Message when no value was typed. */
+  /** Message when the field is empty, or holds no number above 0. */
   fault: TextKey
 }
 
-const measure = (
-  name: keyof Measures,
-  label: TextKey,
-  unit: string,
-  decimals: number,
-  fault: TextKey,
-): Measure => ({
-  name,
-  label,
-  unit,
-  decimals,
-  placeholder: (0).toFixed(decimals),
-  tip: GROWTH_METRIC_EMPTY_TIPS[name],
-  fault,
-})
+const table: Record<keyof Measures, Measure> = {
+  weight: { label: '体重 (kg)', unit: 'kg', decimals: 2, fault: '请输入有效体重' },
+  height: { label: '身高 (cm)', unit: 'cm', decimals: 1, fault: '请输入有效身高' },
+  headCircumference: { label: '头围 (cm)', unit: 'cm', decimals: 1, fault: '请输入有效头围' },
+}
 
-export const MEASURES = Object.values<Measure>({
-  weight: measure('weight', '体重 (kg)', 'kg', 2, '请输入有效体重'),
-  height: measure('height', '身高 (cm)', 'cm', 1, '请输入有效身高'),
-  headCircumference: measure('headCircumference', '头围 (cm)', 'cm', 1, '请输入有效头围'),
-} satisfies Record<keyof Measures, Measure>)
+/** The form's fields, in their order. */
+export const MEASURES = (Object.keys(table) as (keyof Measures)[]).map((name) => ({
+  name,
+  /** Hint under the field while it is empty. */
+  tip: GROWTH_METRIC_EMPTY_TIPS[name],
+  ...table[name],
+}))
 
 /** The texts that the form shows at first. */
 export const shownMeasures = (given: Partial<Measures> = {}) =>
