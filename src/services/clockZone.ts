@@ -7,8 +7,8 @@ import { dayjs } from '@/config/utils/zonedDates'
 export const phoneZone = (moment?: string) => dayjs(moment).utcOffset() / 60
 
 /**
- * The zone to store in place of `stored`. One that the phone's place has at another time of the year is out of date,
- * and replaced by the present one; any other belongs to a home elsewhere, and stays.
+ * The zone to store in place of `stored`: the phone's present one if the clocks have changed since, that is if `stored`
+ * is the phone's own zone at another time of the year. Any other belongs to a home elsewhere, and stays.
  */
 export function zoneNow(stored: number, moment?: string) {
   const year = Array.from({ length: 53 }, (_, week) => dayjs().add(week, 'week').utcOffset() / 60)

@@ -19,22 +19,22 @@ test('rows are recorded in developer mode only, without secrets, and kept for th
   jest.useRealTimers()
 
   let rows: { message: string }[] = []
-  const next = fresh()
-  await next.init(keyValue)
-  const end = next.connect((all) => {
+  const nextRun = fresh()
+  await nextRun.init(keyValue)
+  const end = nextRun.connect((all) => {
     rows = all
   })
   expect(rows).toHaveLength(2000)
   expect(rows.at(-1)).toMatchObject({ message: 'done', level: 'success' })
 
-  next.clear()
+  nextRun.clear()
   expect(rows).toEqual([])
-  next.setDev(true)
-  next.log('wifi', { ssid: 'home', password: 'hush' })
+  nextRun.setDev(true)
+  nextRun.log('wifi', { ssid: 'home', password: 'hush' })
   expect(JSON.stringify(rows)).toContain('home')
   expect(JSON.stringify(rows)).not.toContain('hush')
   end()
-  next.log('nobody hears')
+  nextRun.log('nobody hears')
   expect(rows).toHaveLength(1)
 })
 

@@ -39,7 +39,7 @@ function storedText() {
   return `[${texts.join()}]`
 }
 
-function changed() {
+function notifyAndSave() {
   for (const listener of [...listeners]) listener(rows)
   if (saving) return
   saving = setTimeout(() => {
@@ -48,7 +48,7 @@ function changed() {
   }, SAVE_DELAY)
 }
 
-const hidden = (value: unknown) => {
+const redact = (value: unknown) => {
   const text = withoutSecrets(value)
   return globals.token ? text.replaceAll(globals.token, '***') : text
 }
@@ -61,11 +61,11 @@ const add = (level: LogRow['level']) => (message: unknown, details?: unknown) =>
       id: nextId++,
       timeStamp: Date.now(),
       level,
-      message: hidden(message),
-      ...(details !== undefined && { details: hidden(details) }),
+      message: redact(message),
+      ...(details !== undefined && { details: redact(details) }),
     },
   ]
-  changed()
+  notifyAndSave()
 }
 
 /** The log for developers and support. Rows are kept over restarts; secrets never get into them. */
@@ -86,7 +86,7 @@ export const debugLog = {
       const former: LogRow[] = JSON.parse((await store.getItem(KEY)) ?? '[]')
       if (!former.length) return
       rows = [...former.map((row) => ({ ...row, id: nextId++ })), ...rows].slice(-MOST_ROWS)
-      changed()
+      notifyAndSave()
     } catch {
       // Stored rows that can't be parsed are ignored.
     }
@@ -98,7 +98,7 @@ export const debugLog = {
 
   clear() {
     rows = []
-    changed()
+    notifyAndSave()
   },
 
   /**

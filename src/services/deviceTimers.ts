@@ -51,7 +51,7 @@ function daysOf(repeat: Repeat, step: number) {
   return DAYS.filter((_, day) => given.includes(DAYS[(day - step + 7) % 7]))
 }
 
-const joined = (days: string[]) => days.join() || 'none'
+const joinDays = (days: string[]) => days.join() || 'none'
 
 /**
  * Adds the zone to `attrs_config`, in which panels keep data of their own. An `attrs_config` that is no object stays as
@@ -91,7 +91,7 @@ export function afterClockChange(timer: ServerTimer, zoneBefore?: number): Serve
     date,
     remark,
     time: formatClock(time),
-    repeat: joined(daysOf(timer.repeat, step)),
+    repeat: joinDays(daysOf(timer.repeat, step)),
     attrs_config: withZone(config, zone),
   }
 }
@@ -100,7 +100,7 @@ export function afterClockChange(timer: ServerTimer, zoneBefore?: number): Serve
 export function conversionTimeAndDate(time: TimeOfDay, date: string, repeat: Repeat) {
   if (!isOnce(repeat)) {
     const utc = shifted(time, -dayjs().utcOffset())
-    return { time: formatClock(utc.time), date: '', repeat: joined(daysOf(repeat, utc.step)) }
+    return { time: formatClock(utc.time), date: '', repeat: joinDays(daysOf(repeat, utc.step)) }
   }
   const now = dayjs()
   const today = dayjs(`${now.format(DATE)} ${formatClock(time)}`)
@@ -121,7 +121,7 @@ function summary(repeat: string, days: string[]) {
   return days.map((day) => day.toUpperCase())
 }
 
-function repeating(timer: ServerTimer) {
+function repeatingTimes(timer: ServerTimer) {
   const now = dayjs()
   const [hours, min] = timer.time.split(':').map(Number)
   const { time, step } = shifted({ hours, min }, now.utcOffset())
@@ -132,10 +132,10 @@ function repeating(timer: ServerTimer) {
     return dayjs(`${now.add(isOver ? 7 : ahead, 'day').format(DATE)} ${formatClock(time)}`).valueOf()
   })
   const repeatText = summary(timer.repeat, days)
-  return { date: '', time, repeat: joined(days), repeatText, firstRunTime: Math.min(...runs) }
+  return { date: '', time, repeat: joinDays(days), repeatText, firstRunTime: Math.min(...runs) }
 }
 
-function once(timer: ServerTimer) {
+function singleTimes(timer: ServerTimer) {
   const moment = dayjs.utc(`${timer.date} ${timer.time}`).local()
   return {
     date: moment.format(DATE),
@@ -155,7 +155,7 @@ export function conversionBookingList(timers: ServerTimer[]): DeviceTimerItem[] 
     const isPast = isOnce(timer.repeat) && dayjs.utc(`${timer.date} ${timer.time}`).isBefore(dayjs())
     if (isPast) timer.enabled = false
     const { id, enabled, attrs } = timer
-    const local = isOnce(timer.repeat) ? once(timer) : repeating(timer)
+    const local = isOnce(timer.repeat) ? singleTimes(timer) : repeatingTimes(timer)
     return { id, enabled, attrs, ...local, timeText: formatClock(local.time), originalData: timer }
   })
   return items.sort((a, b) => a.firstRunTime - b.firstRunTime)

@@ -7,7 +7,7 @@ interface StatisticsEvent {
 interface StatisticsPage {
   /** Posted when the page shows. */
   statisticsParams?: StatisticsEvent
-  /** Posted when the page ends, with the time that it was shown. */
+  /** Posted when the page closes, together with how long it was open. */
   pageEndStatisticsParams?: StatisticsEvent
   /** Milliseconds since 1970. */
   pageStartTime?: number

@@ -11,16 +11,16 @@ const LOADING_DELAY = 2000
  * work takes longer than these milliseconds.
  */
 export async function whileLoading<T>(work: Promise<T>, text = '', after = 0): Promise<T> {
-  let own: ShownText | undefined
+  let shownText: ShownText | undefined
   const begin = () => {
-    own = toastState.load(text)
+    shownText = toastState.load(text)
   }
   const timer = after ? setTimeout(begin, after) : void begin()
   try {
     return await work
   } finally {
     clearTimeout(timer)
-    toastState.end(own)
+    toastState.end(shownText)
   }
 }
 

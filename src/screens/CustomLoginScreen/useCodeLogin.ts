@@ -6,7 +6,7 @@ import { useUpdateEffect } from '@/components/hooks/useUpdateEffect'
 import { translate } from '@/config/i18n/translate'
 import { keyValue } from '@/platform/keyValue'
 import { AccountPatterns } from '@/services/account/patterns'
-import { numberAfter } from '@/services/account/phoneNumber'
+import { numberBesidePrefix } from '@/services/account/phoneNumber'
 import { valideteInput } from '@/services/account/validators'
 import { navigation } from '@/services/navigation'
 import { showHint } from '@/services/toast'
@@ -28,7 +28,7 @@ export function useCodeLogin(
   const { codeInput, next } = useAutoFocus()
 
   const isNumber = kind === 'phone' || AccountPatterns.phone.test(typed)
-  const account = isNumber ? numberAfter(language, typed) : typed
+  const account = isNumber ? numberBesidePrefix(language, typed) : typed
   const { phoneAndEmailError, codeError, showAreaCode } = valideteInput(account, code, kind)
   const fullAccount = showAreaCode ? language.phoneCode + account : account
   const codes = useCodeRequest(fullAccount, { withToken: kind === 'phone', onSent: next })

@@ -13,7 +13,7 @@ import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { AccountPatterns } from '@/services/account/patterns'
-import { numberAfter } from '@/services/account/phoneNumber'
+import { numberBesidePrefix } from '@/services/account/phoneNumber'
 import type { RequestResult } from '@/services/request/types'
 import { type Refusals, showRefusal, Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
@@ -66,7 +66,7 @@ const ChangePhone = observer(function ChangePhone({ route }: Props) {
   const [typed, setTyped] = useState('')
   const [code, setCode] = useState('')
   const { codeInput, next } = useAutoFocus()
-  const number = kind === 'phone' ? numberAfter(language, typed) : typed
+  const number = kind === 'phone' ? numberBesidePrefix(language, typed) : typed
   const account = kind === 'phone' ? language.phoneCode + number : typed
   const codes = useCodeRequest(account, { type: NEW_ACCOUNT, isOwn: true, onSent: next })
 

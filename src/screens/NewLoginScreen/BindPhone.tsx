@@ -11,7 +11,7 @@ import { CaptchaModal } from '@/components/layers/CaptchaModal'
 import { translate } from '@/config/i18n/translate'
 import { getFirstAreaDefaultName } from '@/config/templateAccess'
 import type { ScreenProps } from '@/screens/screenProps'
-import { numberAfter } from '@/services/account/phoneNumber'
+import { numberBesidePrefix } from '@/services/account/phoneNumber'
 import type { LoginResult } from '@/services/account/types'
 import { valideteInput } from '@/services/account/validators'
 import type { RequestResult } from '@/services/request/types'
@@ -45,7 +45,7 @@ export default observer(function BindPhone({ route }: ScreenProps<{ loginInfo: L
   const leave = useLeave()
   const { CheckLicense, afterCheck } = useAgreementCheck()
 
-  const phone = numberAfter(language, typed)
+  const phone = numberBesidePrefix(language, typed)
   const { phoneAndEmailError, codeError, showAreaCode } = valideteInput(phone, code, 'phone')
   const mobile = language.phoneCode + phone
   const codes = useCodeRequest(mobile, { type: NEW_NUMBER, onSent: next })

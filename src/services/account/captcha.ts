@@ -14,7 +14,7 @@ interface Captcha {
   captchaImage: string
 }
 
-function read(data: CaptchaAnswer): Captcha {
+function toCaptcha(data: CaptchaAnswer): Captcha {
   const image = data.captchaImage || data.image || data.imageBase64 || ''
   return {
     captchaId: data.captchaId || data.id || '',
@@ -28,5 +28,5 @@ export async function requestCaptcha(): Promise<{
   captcha?: Captcha
 }> {
   const answer = await getCaptcha()
-  return answer.success && answer.data ? { answer, captcha: read(answer.data) } : { answer }
+  return answer.success && answer.data ? { answer, captcha: toCaptcha(answer.data) } : { answer }
 }

@@ -84,10 +84,10 @@ async function askWechat(path: string, query: Record<string, string>) {
 export async function wechatLogin(onSuccess: OnSuccess, onFail: OnFail) {
   const { errCode, code } = await wechat.authorize('snsapi_userinfo', 'tavemi_sdk')
   if (errCode !== 0) return onFail(errCode)
-  const own = rawTemplateConfig.quickLogin?.find(({ id }) => id === 'wechat')
+  const provider = rawTemplateConfig.quickLogin?.find(({ id }) => id === 'wechat')
   const grant = await askWechat('sns/oauth2/access_token', {
-    appid: own?.appID ?? '',
-    secret: own?.secret ?? '',
+    appid: provider?.appID ?? '',
+    secret: provider?.secret ?? '',
     code: code ?? '',
     grant_type: 'authorization_code',
   })
@@ -135,8 +135,8 @@ export function aepParams(
       break
     case 'apple': {
       const { fullName, authorizationCode, identityToken } = result as AppleCredential
-      const own = { fullName, authorizationCode, tokenIdentity: identityToken, isOauth: false }
-      Object.assign(params, { thirdType: 'apple', ...own })
+      const credential = { fullName, authorizationCode, tokenIdentity: identityToken, isOauth: false }
+      Object.assign(params, { thirdType: 'apple', ...credential })
     }
   }
   if (![1, 2].includes(Number.parseInt(String(params.sex), 10))) params.sex = 0

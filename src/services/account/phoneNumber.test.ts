@@ -1,4 +1,4 @@
-import { accountNumber, isValidPhoneNumber, numberAfter, parsePhoneNumber } from './phoneNumber'
+import { accountNumber, isValidPhoneNumber, numberBesidePrefix, parsePhoneNumber } from './phoneNumber'
 
 const china = { country: 'CN', phoneCode: '+86' }
 const america = { country: 'US', phoneCode: '+1' }
@@ -51,5 +51,5 @@ test.each([
   ['+', '+'],
   ['', ''],
 ])('beside the prefix +49, "%s" shows as "%s"', (text, number) => {
-  expect(numberAfter(germany, text)).toBe(number)
+  expect(numberBesidePrefix(germany, text)).toBe(number)
 })

@@ -1,8 +1,6 @@
 import { type CountryCode, parsePhoneNumberFromString } from 'libphonenumber-js/max'
 
-/**
- * The country whose prefix stands beside a number's field. The language store has these fields for the app's country.
- */
+/** The country whose prefix stands beside the input of a phone number. `LanguageStore` has both for the app's country. */
 export interface PhoneCountry {
   /** Two upper-case letters. */
   country: string
@@ -42,10 +40,10 @@ export function accountNumber(text: string, here: PhoneCountry) {
 }
 
 /**
- * The text for a number field that shows the prefix beside it. A number of another country keeps its own prefix, which
- * the field refuses.
+ * The text for an input that shows the country's prefix beside it. A number of another country keeps its own prefix,
+ * which the input refuses.
  */
-export function numberAfter(here: PhoneCountry, text: string) {
+export function numberBesidePrefix(here: PhoneCountry, text: string) {
   const account = accountNumber(text, here)
   return account.startsWith(here.phoneCode) ? account.slice(here.phoneCode.length) : account
 }

@@ -5,7 +5,7 @@ import type { DeviceIdentity } from './types'
 const KEY = 'PasswordStorageKey'
 
 /** Passwords by `deviceId`, loaded at the first request. */
-let known: Promise<Map<string, string>> | undefined
+let cached: Promise<Map<string, string>> | undefined
 
 function read(text: string | null) {
   try {
@@ -19,17 +19,17 @@ const load = async () => read(await SecureStore.getItem(KEY))
 
 /** The passwords that somebody has typed for appliances; undefined when they can't be read. */
 async function passwords() {
-  known ??= load()
+  cached ??= load()
   try {
-    return await known
+    return await cached
   } catch {
-    known = undefined
+    cached = undefined
     return undefined
   }
 }
 
 onAccountReset(() => {
-  known = undefined
+  cached = undefined
 })
 
 export const getDevicePassword = async ({ deviceId = '' }: DeviceIdentity) =>
@@ -45,7 +45,7 @@ export async function saveDevicePassword({
   if (!device?.deviceId || !password) return { success: false }
   const all = await passwords()
   // If the account has logged out meanwhile, its password isn't stored.
-  if (!all || all !== (await known)) return { success: false }
+  if (!all || all !== (await cached)) return { success: false }
   all.set(device.deviceId, password)
   try {
     await SecureStore.setItem(KEY, JSON.stringify(Object.fromEntries(all)))

@@ -18,7 +18,7 @@ const cloudFields = {
 export const ownedDevice: Read<DeviceRecord> = record(identity, cloudFields)
 
 const transport = record({ netStatus: number, isLogin: or(flag, false) })
-/** A device as the app has stored it, with what the SDK knew of it. */
+/** A device as the app has stored it, with the states that the SDK last reported. */
 export const knownDevice: Read<DeviceRecord> = record(identity, {
   ...cloudFields,
   id: text,

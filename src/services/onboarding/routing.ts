@@ -94,14 +94,15 @@ export async function checkConfigModelIsSupport({
 
 // --- The pages of a way
 
-type Chosen = Maybe<Pick<ConfigModel, 'type'>>
+type MaybeModel = Maybe<Pick<ConfigModel, 'type'>>
 
-export const getAddTipsRouterName = (model: Chosen) => wayOf(model?.type)?.guide ?? null
+export const getAddTipsRouterName = (model: MaybeModel) => wayOf(model?.type)?.guide ?? null
 export const getConfigLoadingRouterNameByActive = (type: Maybe<string>) => wayOf(type)?.progress ?? null
-export const getConfigLoadingRouterName = (model: Chosen) => getConfigLoadingRouterNameByActive(model?.type)
-export const getConfigFailRouterName = (model: Chosen): RouteName | null =>
+export const getConfigLoadingRouterName = (model: MaybeModel) =>
+  getConfigLoadingRouterNameByActive(model?.type)
+export const getConfigFailRouterName = (model: MaybeModel): RouteName | null =>
   model ? 'ConfigDeviceFail' : null
-export function getConfigModelName(model: Chosen) {
+export function getConfigModelName(model: MaybeModel) {
   const way = wayOf(model?.type)
   return way ? translate(way.name) : null
 }

@@ -80,15 +80,15 @@ async function send(
   void statisticRequest(path, { method: 'POST', headers: { 'Content-Type': 'application/json' }, body })
 }
 
-/** Nobody waits for a report, and one that fails isn't sent again. */
-const quietly = (name: string, sending: Promise<void>) =>
+/** Only logs a failure: nobody waits for a report, and it isn't sent again. */
+const logFailure = (name: string, sending: Promise<void>) =>
   sending.catch((error) => debugLog.debug(name, error))
 
 export const reportStartConfigWifiEvent = (
   options: Record<string, unknown>,
   productKey: IProduct['productKey'] | undefined,
   eventID: string,
-) => quietly('reportStartConfigWifiEvent', send(productKey, getStartReportData(options), eventID))
+) => logFailure('reportStartConfigWifiEvent', send(productKey, getStartReportData(options), eventID))
 
 export const reportStopConfigWifiEvent = ({ eventID, ...ending }: Ending) =>
-  quietly('reportStopConfigWifiEvent', send(ending.productKey, getEndReportData(ending), eventID))
+  logFailure('reportStopConfigWifiEvent', send(ending.productKey, getEndReportData(ending), eventID))

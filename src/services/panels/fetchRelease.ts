@@ -1,6 +1,6 @@
 import { files } from '@/platform/files'
 import { IdleTimeout } from '@/services/request/IdleTimeout'
-import { fetchedAddress, releaseCheck } from './release'
+import { currentAddress, releaseCheck } from './release'
 
 export { unzip } from './unpack'
 
@@ -15,7 +15,7 @@ export async function fetchRelease(
   try {
     const check = await Promise.race([releaseCheck(address, signal), timeout.expired])
     timeout.restart()
-    const transfer = files.download(fetchedAddress(address), archive, {
+    const transfer = files.download(currentAddress(address), archive, {
       signal,
       onProgress: (written, total) => {
         if (signal.aborted) return

@@ -5,8 +5,8 @@ import { files } from '@/platform/files'
 
 const { formerHost, staticHost, releases, keys } = settings.panels
 
-/** Panels have moved to another host; the products' records still name the former one. */
-export const fetchedAddress = (address: string) => address.replace(formerHost, staticHost)
+/** Where an archive is now: panels have moved to another host, but the products' records still name the former one. */
+export const currentAddress = (address: string) => address.replace(formerHost, staticHost)
 
 const nameOf = (address: string) => address.split(/[?#]/)[0].split('/').at(-1) ?? ''
 
@@ -31,9 +31,9 @@ function isSigned(text: string, signature: Uint8Array) {
 export async function releaseCheck(address: string, signal: AbortSignal): Promise<ReleaseCheck> {
   const known = releases.find((release) => release.address === address)
   if (known) return async (archive) => (await sha256Of(archive)) === known.sha256.toLowerCase()
-  const fetched = fetchedAddress(address)
-  const answer = await fetch(`${fetched}.sig`, { signal })
+  const current = currentAddress(address)
+  const answer = await fetch(`${current}.sig`, { signal })
   if (!answer.ok) throw new Error(`There is no signature for the panel (${answer.status})`)
   const signature = digests.fromBase64((await answer.text()).trim())
-  return async (archive) => isSigned(signedText(nameOf(fetched), await sha256Of(archive)), signature)
+  return async (archive) => isSigned(signedText(nameOf(current), await sha256Of(archive)), signature)
 }

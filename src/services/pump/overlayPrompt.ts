@@ -23,8 +23,8 @@ export async function hasPumpIslandOverlayPermission() {
 }
 
 /** Whether panels should ask for the permission, with the first reason that decides it. */
-function decide(kept: Record<string, string | null>, hasPermission: boolean) {
-  const isSet = (key: string) => kept[key] === 'true'
+function decide(flags: Record<string, string | null>, hasPermission: boolean) {
+  const isSet = (key: string) => flags[key] === 'true'
   if (!isAndroid()) return { blockReason: '非 Android 平台' }
   if (!pumpIsland.module) return { blockReason: 'PumpIsland 原生模块未加载（需重新编译安装 APK）' }
   if (isSet(DISMISSED)) return { blockReason: '已点击「下次再说」，本地有 dismissed 缓存' }
@@ -38,32 +38,32 @@ function decide(kept: Record<string, string | null>, hasPermission: boolean) {
 }
 
 /** The stored flags; none if they can't be read. */
-const stored = () =>
+const readFlags = () =>
   keyValue
     .multiGet([DISMISSED, GUIDE_COMPLETED, INFO_RETURNED, GUIDE_SHOWN])
     .catch((): Record<string, string | null> => ({}))
 
 export async function getPumpIslandOverlayPromptDiagnostics() {
-  const [kept, hasOverlayPermission] = await Promise.all([stored(), hasPumpIslandOverlayPermission()])
+  const [flags, hasOverlayPermission] = await Promise.all([readFlags(), hasPumpIslandOverlayPermission()])
   return {
     platform: pumpIsland.system,
     hasPumpIslandModule: Boolean(pumpIsland.module),
     hasOverlayPermissionMethod: Boolean(pumpIsland.module?.hasOverlayPermission),
-    dismissed: kept[DISMISSED] ?? null,
-    guideCompleted: kept[GUIDE_COMPLETED] ?? null,
-    infoCollectionReturned: kept[INFO_RETURNED] ?? null,
-    newUserGuideShown: kept[GUIDE_SHOWN] ?? null,
+    dismissed: flags[DISMISSED] ?? null,
+    guideCompleted: flags[GUIDE_COMPLETED] ?? null,
+    infoCollectionReturned: flags[INFO_RETURNED] ?? null,
+    newUserGuideShown: flags[GUIDE_SHOWN] ?? null,
     hasOverlayPermission,
     stillInOnboarding: false,
     shouldShow: false,
-    ...decide(kept, hasOverlayPermission),
+    ...decide(flags, hasOverlayPermission),
   }
 }
 
 export const shouldShowPumpIslandOverlayPrompt = async () =>
   (await getPumpIslandOverlayPromptDiagnostics()).shouldShow
 
-export const isOverlayDeclined = async () => (await stored())[DISMISSED] === 'true'
+export const isOverlayDeclined = async () => (await readFlags())[DISMISSED] === 'true'
 
 export const markPumpIslandOverlayPromptDismissed = () => keyValue.setItem(DISMISSED, 'true').catch(() => {})
 

@@ -66,13 +66,13 @@ test('after an offline log-out no notices come, and the phone is unbound as soon
   jest.resetModules()
   const { PushManager: restarted } = await import('./PushManager')
   const { aepRequest: ask } = await import('../request/aepRequest')
-  const again = jest.mocked(ask).mockReset().mockResolvedValue(LOST)
+  const nextRequest = jest.mocked(ask).mockReset().mockResolvedValue(LOST)
   restarted.registrationID = 'phone'
   await restarted.setAlias()
-  again.mockResolvedValue({ success: true, code: 200, message: '', data: {} })
+  nextRequest.mockResolvedValue({ success: true, code: 200, message: '', data: {} })
   await jest.advanceTimersByTimeAsync(60_000)
   await restarted.setAlias()
-  expect(again.mock.calls.map(([path, options]) => [path, options?.headers?.Authorization])).toEqual([
+  expect(nextRequest.mock.calls.map(([path, options]) => [path, options?.headers?.Authorization])).toEqual([
     ['app/jpush_binding/del', 'one'],
     ['app/jpush_binding/del', 'one'],
   ])

@@ -139,7 +139,7 @@ class Manager {
     const registerId = this.registrationID || (await push.getRegistrationID().catch(() => ''))
     if (!token || !registerId) return
     this.oldBinding ??= readOldBinding()
-    // While an older binding waits for its deletion, this session had none.
+    // If an older binding still has to be deleted, this session hasn't been bound yet.
     const old = (await this.oldBinding) ?? { registerId, token }
     this.oldBinding = Promise.resolve(old)
     await SecureStore.setItem(OLD_PUSH_BINDING, JSON.stringify(old)).catch(console.warn)

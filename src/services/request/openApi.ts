@@ -17,9 +17,9 @@ type Build = (path: string, options: RequestOptions, auth: boolean) => Promise<[
 const builder =
   (build: Build) =>
   (path: string, options: RequestOptions = {}, auth = true) =>
-    sendOnce(path, options, () => inSession(read(build, path, options, auth)))
+    sendOnce(path, options, () => inSession(sendRequest(build, path, options, auth)))
 
-async function read(
+async function sendRequest(
   build: Build,
   path: string,
   options: RequestOptions,

@@ -26,7 +26,7 @@ interface Renewal {
 }
 
 /** The life of the latest token, read only once, since every request needs it. */
-let known: { token: string; life: Promise<Life | undefined> } | undefined
+let latest: { token: string; life: Promise<Life | undefined> } | undefined
 let running: Renewal | undefined
 let failure = { token: '', at: 0 }
 
@@ -40,10 +40,10 @@ export async function usableToken(token: string): Promise<string | undefined> {
   const life = await lifeOf(token)
   if (!life) return token
   const age = now() - life.since
-  if (age >= life.length) return renewed(life)
+  if (age >= life.length) return renewOnce(life)
   // A negative age means that the phone's clock was put back, and the real age is unknown.
   const isDue = age < 0 || age > life.length / 2
-  if (isDue && (failure.token !== token || now() - failure.at >= RETRY_AFTER)) void renewed(life)
+  if (isDue && (failure.token !== token || now() - failure.at >= RETRY_AFTER)) void renewOnce(life)
   return token
 }
 
@@ -57,23 +57,23 @@ export async function isSessionOver(token: string) {
 }
 
 function lifeOf(token: string) {
-  if (known?.token !== token) {
+  if (latest?.token !== token) {
     const life = readLife(token).catch(() => {
       // The secure store can't be read while the phone is locked: the next request tries again.
-      known = undefined
+      latest = undefined
       return undefined
     })
-    known = { token, life }
+    latest = { token, life }
   }
-  return known.life
+  return latest.life
 }
 
 async function readLife(token: string): Promise<Life | undefined> {
-  const kept = await Promise.all(
+  const stored = await Promise.all(
     ['refreshToken', 'createdAt', 'expiredAt', 'receivedAt'].map((key) => SecureStore.getItem(key)),
   )
-  const [createdAt, expiredAt, receivedAt] = kept.slice(1).map((time) => Number.parseInt(time ?? '', 10))
-  const [refreshToken] = kept
+  const [createdAt, expiredAt, receivedAt] = stored.slice(1).map((time) => Number.parseInt(time ?? '', 10))
+  const [refreshToken] = stored
   const length = expiredAt - createdAt
   // Sessions stored by older versions of the app have no `receivedAt`.
   const since = receivedAt || createdAt
@@ -81,7 +81,7 @@ async function readLife(token: string): Promise<Life | undefined> {
 }
 
 /** Requests at the same time share one renewal. */
-function renewed(life: Life) {
+function renewOnce(life: Life) {
   if (running?.token !== life.token) {
     const renewal = { token: life.token, next: renew(life).catch(() => undefined) }
     running = renewal

@@ -63,13 +63,13 @@ afterEach(() => jest.restoreAllMocks())
 const call = callsTo('things/')
 const list = () => call('GET') as Promise<{ success: boolean; data?: Entry[] }>
 const remove = (id: number) => call('DELETE', String(id))
-const added = (name: string, others?: Partial<Look<Entry[], Entry>>): Look<Entry[], Entry> => ({
+const lookFor = (name: string, others?: Partial<Look<Entry[], Entry>>): Look<Entry[], Entry> => ({
   look: list,
   find: (all) => all.find((one) => one.name === name),
   ...others,
 })
 const add = (name: string) =>
-  call('POST', '', name, added(name, { hasTwins: true, remove: ({ id }) => remove(id) }))
+  call('POST', '', name, lookFor(name, { hasTwins: true, remove: ({ id }) => remove(id) }))
 const names = () => entries.map(({ name }) => name)
 
 test.each<[string, Way[], string[], boolean[], string[]]>([
@@ -178,7 +178,7 @@ test('after a long timeout the failure is reported, and the next try finds out w
   for (const send of [
     () => call('PUT', '1', 'b'),
     () => remove(1),
-    () => call('POST', '', 'b', added('b')),
+    () => call('POST', '', 'b', lookFor('b')),
   ]) {
     methods = []
     ways = ['silent']

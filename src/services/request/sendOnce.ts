@@ -83,24 +83,24 @@ async function sendAndSettle(
 ): Promise<Answer> {
   const look = typeof ifLost === 'object' && 'look' in ifLost ? ifLost : undefined
   const page = pageKey()
-  const own = { session: globals.session, address, page, body: JSON.stringify(body) ?? '' }
-  const forget = (one: OpenChange) => {
+  const current = { session: globals.session, address, page, body: JSON.stringify(body) ?? '' }
+  const close = (one: OpenChange) => {
     openChanges = openChanges.filter((other) => other !== one)
   }
 
   const former = openChanges.find(
     (one) =>
-      one.session === own.session &&
+      one.session === current.session &&
       one.address === address &&
-      (one.body === own.body || (one.remove && page && one.page === page)),
+      (one.body === current.body || (one.remove && page && one.page === page)),
   )
   if (former) {
     const answer = await former.settle()
     if (answer && isLost(answer)) return answer
-    const isCorrected = former.body !== own.body
+    const isCorrected = former.body !== current.body
     const removed = answer && isCorrected && (await former.remove?.(answer.data))
     if (removed && !removed.success) return removed
-    forget(former)
+    close(former)
     if (answer && !isCorrected) return answer
   }
 
@@ -115,17 +115,17 @@ async function sendAndSettle(
   }
   async function lookFor({ look, find }: Look) {
     const seen = await look()
-    // If the server refuses to show it, the change counts as not made, so that it can be tried again.
+    // If the server refuses this request, the change counts as not made, so that it can be tried again.
     if (!seen.success) return isLost(seen) ? LOST : undefined
     const known = new Set(before?.data.map((one: unknown) => JSON.stringify(one)))
     const isNew = (one: unknown) => !known.has(JSON.stringify(one))
     const found = find(before ? seen.data.filter(isNew) : seen.data)
     return found ? { success: true, code: 200, message: '', data: found } : undefined
   }
-  const change = { ...own, remove: look?.remove, settle: look ? () => lookFor(look) : sendAgain }
+  const change = { ...current, remove: look?.remove, settle: look ? () => lookFor(look) : sendAgain }
   openChanges.push(change)
   const settled = isTimeLeft() ? await change.settle() : undefined
   if (!settled || isLost(settled)) return answer
-  forget(change)
+  close(change)
   return settled
 }

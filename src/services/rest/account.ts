@@ -14,11 +14,11 @@ import { asBaby } from './babies'
 
 const withLanguage = <T extends object>(body: T) => ({ ...body, lang: ports.languageKey() })
 
-const own = callsTo('')
+const call = callsTo('')
 /** Calls without a session token. */
 const openCall = callsTo('', {})
 /** Calls with the given token, else with the session's. */
-const callsWith = (token?: string) => (token ? callsTo('', { Authorization: token }) : own)
+const callsWith = (token?: string) => (token ? callsTo('', { Authorization: token }) : call)
 
 interface CaptchaReply {
   captchaId?: string
@@ -151,16 +151,16 @@ export const resetPwd = (body: { email: string; password: string; code: string }
 // The account and its profile
 
 export const uploadUserActive = (productKey?: string) =>
-  own('GET', productKey ? `app/user/active?productKey=${encodeURIComponent(productKey)}` : 'app/user/active')
+  call('GET', productKey ? `app/user/active?productKey=${encodeURIComponent(productKey)}` : 'app/user/active')
 
 export const checkProfile = () =>
-  own('GET', 'tavemi/app/user/checkProfile').then(reading(record({}, { needComplete: flag })))
+  call('GET', 'tavemi/app/user/checkProfile').then(reading(record({}, { needComplete: flag })))
 
-export const saveProfile = (body: ProfileBody) => own('POST', 'tavemi/app/user/saveProfile', body, 'again')
+export const saveProfile = (body: ProfileBody) => call('POST', 'tavemi/app/user/saveProfile', body, 'again')
 
-export const saveBaby = (body: BabyBody) => own('POST', 'tavemi/app/baby/save', body, asBaby(body))
+export const saveBaby = (body: BabyBody) => call('POST', 'tavemi/app/baby/save', body, asBaby(body))
 
-export const userFeedback = (body: object) => own('POST', 'app/feedback/create', body, 'fail')
+export const userFeedback = (body: object) => call('POST', 'app/feedback/create', body, 'fail')
 export const feedback = userFeedback
 
 /** Birthdays are local days; a text that is no date stays as it came. */
@@ -209,7 +209,7 @@ export const changeInfo = (changes: Partial<UserInfo>) =>
     save: (changed, person) => {
       const known = PROFILE.filter((field) => person[field] !== undefined)
       const kept = Object.fromEntries(known.map((field) => [field, person[field]]))
-      return own('PUT', 'app/smartHome/users', { ...kept, ...changed })
+      return call('PUT', 'app/smartHome/users', { ...kept, ...changed })
     },
   })
 
@@ -220,15 +220,15 @@ export const updateUserInfo = (body: { mobile: string; code: string }, token?: s
   })
 
 export const updateEmailInfo = (body: { mail: string; code: string }) =>
-  own('PUT', 'app/smartHome/users/mail', body, {
+  call('PUT', 'app/smartHome/users/mail', body, {
     look: accountInfo,
     find: ({ email }) => email === body.mail,
   })
 
 export const modifyPwd = (body: { oldPassword?: string; newPassword: string }) =>
-  own('POST', 'app/smart_home/pwd', body, {
+  call('POST', 'app/smart_home/pwd', body, {
     // Changes the new password to itself, which only succeeds if it already is the account's password.
-    look: () => own('POST', 'app/smart_home/pwd', { ...body, oldPassword: body.newPassword }, 'fail'),
+    look: () => call('POST', 'app/smart_home/pwd', { ...body, oldPassword: body.newPassword }, 'fail'),
     find: () => true,
   })
 
@@ -255,14 +255,14 @@ export const wxBindUserMobile = (body: BindMobileBody, token?: string) =>
   ]).then(reading(session))
 
 export const bindWechat = (body: { openId: string; unionId: string; avatar?: string; nickname?: string }) =>
-  own('POST', 'app/smart_home/binding_wechat', body, 'again')
+  call('POST', 'app/smart_home/binding_wechat', body, 'again')
 
 export const unbindWechat = ({ openId }: { openId: string }) =>
-  own('POST', 'app/smart_home/unbind_wechat', { openId }, 'remove')
+  call('POST', 'app/smart_home/unbind_wechat', { openId }, 'remove')
 
 /** `type` tells how the person was verified: 1 by phone, 2 by e-mail. */
 export const destructionAccount = (body: { type: 1 | 2; code: string }) =>
-  sendLast(() => own('DELETE', 'app/smartHome/users', body, SESSION_ENDED))
+  sendLast(() => call('DELETE', 'app/smartHome/users', body, SESSION_ENDED))
 
 export const uploadImage = async (file: PickedFile) => {
   const body = new FormData()

@@ -136,12 +136,12 @@ const firstOf = async (list: Answer) => (await data(list))[0]
 const newAuto = () => data(scenes.createAuto(newScene, HOME)).then(() => firstOf(scenes.queryAuto(HOME)))
 const lastBottle = async () => {
   const startTime = dayjs(now).valueOf()
-  const asked = { babyId: BABY, feedType: 0, snoList: [], startTime, endTime: startTime + 999 }
-  return (await data(feeding.queryBabyFeedList(asked))).records[0]
+  const query = { babyId: BABY, feedType: 0, snoList: [], startTime, endTime: startTime + 999 }
+  return (await data(feeding.queryBabyFeedList(query))).records[0]
 }
 const newBottle = () => data(feeding.addManualFeedRecord(bottle)).then(lastBottle)
 /** The data in the notice with which the father offers an appliance. */
-async function offered(send: () => Answer) {
+async function offerNotice(send: () => Answer) {
   await asFather(() => data(send()))
   const notices: messages.NoticeMessage[] = await data(messages.getUserMessage())
   return JSON.parse(notices.find(({ handle }) => handle === 1)?.extData ?? '')
@@ -356,11 +356,11 @@ const changes: Record<string, Change | (() => Answer)> = {
   'deviceShare.sendTransferNotice': () =>
     deviceShare.sendTransferNotice({ mac: pump.mac, productKey: pump.productKey, account: offer.account }),
   'deviceShare.acceptShareDevicesNoti': given(
-    () => offered(() => deviceShare.sendShareDevicesNoti({ ...offer, account: MOTHERS, data: [spare] })),
+    () => offerNotice(() => deviceShare.sendShareDevicesNoti({ ...offer, account: MOTHERS, data: [spare] })),
     (code) => deviceShare.acceptShareDevicesNoti(code),
   ),
   'deviceShare.acceptSingleDeviceTransfer': given(
-    () => offered(() => deviceShare.sendTransferNotice({ ...spare, account: MOTHERS })),
+    () => offerNotice(() => deviceShare.sendTransferNotice({ ...spare, account: MOTHERS })),
     (code) => deviceShare.acceptSingleDeviceTransfer(code),
   ),
 
@@ -467,16 +467,16 @@ async function begin(before?: Change['before']) {
  * the report was right, and how often the change was made.
  */
 async function outcome(change: Change, arrives: boolean) {
-  const asked = await begin(change.before)
-  expect(await change.press(asked)).toMatchObject({ success: true })
+  const prepared = await begin(change.before)
+  expect(await change.press(prepared)).toMatchObject({ success: true })
   // When all goes well, the last request that isn't a GET is the change itself.
   const lost = sent.methods.findLastIndex((method) => method !== 'GET')
   const once = await entries()
 
-  const again = await begin(change.before)
+  const preparedAgain = await begin(change.before)
   Object.assign(sent, { lost, arrives })
-  const { success } = await change.press(again)
-  if (!success) await change.press(again)
+  const { success } = await change.press(preparedAgain)
+  if (!success) await change.press(preparedAgain)
   const now = await entries()
   const isOnce = Object.keys(once).every((name) => now[name] === once[name])
   return { report: success || !arrives ? 'right' : 'as failure', done: isOnce ? 'once' : 'twice' }

@@ -178,8 +178,8 @@ export const fetchDeviceShareRecord = (code: string) =>
   get(`app/smart_home/homes/singleDeviceLogDetails/${at(code)}`)
 
 /**
- * An offer can be accepted only once. If the answer was lost, a new entry among the shared appliances tells that it
- * was.
+ * An offer can be accepted only once. If the answer was lost, a new entry among the shared appliances shows that the
+ * offer was accepted.
  */
 const newSharedDevice: Look = {
   look: fetchShareToMineDevices,

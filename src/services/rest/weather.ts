@@ -60,11 +60,11 @@ const LIST = 'CITY-LIST'
 const COUNTRY = 'CITY-LIST-COUNTRYCODE'
 
 /** The stored list of this country's cities; undefined if there is none or it can't be read. */
-async function keptCities(countryCode: string) {
+async function storedCities(countryCode: string) {
   try {
-    const kept = await keyValue.multiGet([LIST, COUNTRY])
-    if (kept[COUNTRY] !== countryCode) return undefined
-    const { data } = listing(city)({ success: true, data: JSON.parse(kept[LIST] ?? '') })
+    const stored = await keyValue.multiGet([LIST, COUNTRY])
+    if (stored[COUNTRY] !== countryCode) return undefined
+    const { data } = listing(city)({ success: true, data: JSON.parse(stored[LIST] ?? '') })
     return data?.length ? data : undefined
   } catch {
     return undefined
@@ -74,7 +74,7 @@ async function keptCities(countryCode: string) {
 /** The cities of the user's country. The server is asked once; then the list is stored. */
 export async function queryCities(): Promise<RequestResult<City[]>> {
   const { countryCode } = await ServiceManager.getCurrentCountry()
-  const data = await keptCities(countryCode)
+  const data = await storedCities(countryCode)
   if (data) return { code: 200, success: true, message: 'success', data }
   const body = { level: '4', countryCode, ...LISTED_UNDER[countryCode] }
   const answer = await aepRequest('app/weather/global/cities', { method: 'POST', body, ifLost: 'fail' }).then(

@@ -70,20 +70,20 @@ export const toAutoSceneBody = (scene: SceneRecord, homeId: number) => ({
 export function withComingDays(scene: AutoScene): AutoScene | undefined {
   const { conditionTiming = [] } = scene
   if (!conditionTiming.some(isPast)) return undefined
-  const renewed = (entry: Fields) => {
+  const onNextDay = (entry: Fields) => {
     const [hour, min] = String(entry.time).split(':').map(Number)
     return { ...entry, ...toTiming(timerCondition({ hour, min })), remark: entry.remark }
   }
   return {
     ...scene,
-    conditionTiming: conditionTiming.map((entry) => (isPast(entry) ? renewed(entry) : entry)),
+    conditionTiming: conditionTiming.map((entry) => (isPast(entry) ? onNextDay(entry) : entry)),
   }
 }
 
 /** Sets a scene's zones anew after the clocks have changed; undefined if nothing has changed. */
 export function withZonesNow(scene: AutoScene): AutoScene | undefined {
   let isChanged = false
-  const renewed = (entries?: Fields[]) =>
+  const withZones = (entries?: Fields[]) =>
     entries?.map((entry) => {
       const { zone, date, time } = entry
       const now = typeof zone === 'number' ? zoneNow(zone, date && `${date} ${time}`) : zone
@@ -91,6 +91,6 @@ export function withZonesNow(scene: AutoScene): AutoScene | undefined {
       return { ...entry, zone: now }
     })
   const { conditionTiming, conditionWeather } = scene
-  const times = { conditionTiming: renewed(conditionTiming), conditionWeather: renewed(conditionWeather) }
+  const times = { conditionTiming: withZones(conditionTiming), conditionWeather: withZones(conditionWeather) }
   return isChanged ? { ...scene, ...times } : undefined
 }

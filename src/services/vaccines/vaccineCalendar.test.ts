@@ -33,7 +33,7 @@ const read = (key: string) => JSON.parse(localStorage.getItem(key) ?? 'null')
 const events = (): { id: string; title: string; notes: string; start: string }[] =>
   read('phone.calendar') ?? []
 /** Fills the calendar with events on the day of the doses. */
-const given = (...entries: { id: string; title?: string; notes?: string }[]) =>
+const fillCalendar = (...entries: { id: string; title?: string; notes?: string }[]) =>
   localStorage.setItem(
     'phone.calendar',
     JSON.stringify(
@@ -85,7 +85,7 @@ test('events of others are neither changed nor removed, whatever id is stored', 
     { id: 'b', title: 'Dentist' },
     { id: 'c', title: '小满 · 乙肝疫苗', notes: `${PREFIX} · #8` },
   ]
-  given(...own)
+  fillCalendar(...own)
   localStorage.setItem(EVENTS, JSON.stringify({ 7: 'b', 8: 'c', 9: 'a' }))
   await addRecordsToCalendar([dose(7)], BABY)
   expect(events().slice(0, 3)).toMatchObject(own)
@@ -96,7 +96,7 @@ test('events of others are neither changed nor removed, whatever id is stored', 
 })
 
 test('an event of an earlier installation is reused, and its duplicates are removed', async () => {
-  given(
+  fillCalendar(
     { id: 'a', notes: `${PREFIX} · #7` },
     { id: 'b', notes: `${PREFIX} · #7` },
     { id: 'c', notes: `${PREFIX} · #70` },

@@ -101,15 +101,15 @@ async function eventsOn(day: Date, recordId: VaccineRecord['id'], title: string)
 async function write(record: VaccineRecord, baby: BabyParams) {
   const event = eventOf(record, baby)
   if (!event) return false
-  const found = () => eventsOn(event.start, record.id, event.title)
+  const findIds = () => eventsOn(event.start, record.id, event.title)
   const save = (id?: string) => calendar.save(event, id).catch(() => undefined)
 
-  const known = (await storedEvent(record.id).catch(() => undefined))?.id ?? (await found())[0]
+  const known = (await storedEvent(record.id).catch(() => undefined))?.id ?? (await findIds())[0]
   // The event may have been deleted a moment ago.
-  const id = (await save(known)) ?? (known && (await save((await found())[0])))
+  const id = (await save(known)) ?? (known && (await save((await findIds())[0])))
   if (!id) return false
   await storeEvent(id, record, baby, event)
-  const copies = new Set([known, ...(await found())])
+  const copies = new Set([known, ...(await findIds())])
   for (const copy of copies) if (copy && copy !== id) await calendar.remove(copy).catch(() => {})
   return true
 }

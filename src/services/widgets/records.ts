@@ -13,11 +13,14 @@ import type {
 } from './types'
 
 const ofDevice = { mac: filled, productKey: filled }
-const shown = { name: text, icon: text, homeName: text, homeId: number }
+const optionalFields = { name: text, icon: text, homeName: text, homeId: number }
 const READERS: Record<WidgetKind, Read<object>> = {
-  control: record({ ...ofDevice, config: listOf(record({ id })) }, shown),
-  state: record({ ...ofDevice, id }, { ...shown, title: record({}, { text }), content: listOf(fields) }),
-  scene: record({ id: number }, shown),
+  control: record({ ...ofDevice, config: listOf(record({ id })) }, optionalFields),
+  state: record(
+    { ...ofDevice, id },
+    { ...optionalFields, title: record({}, { text }), content: listOf(fields) },
+  ),
+  scene: record({ id: number }, optionalFields),
 }
 
 /** The stored entries for one kind of widgets; undefined when there is no list. */

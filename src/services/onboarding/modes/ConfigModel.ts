@@ -38,7 +38,7 @@ export abstract class ConfigModel implements OnboardingMode {
     return {}
   }
 
-  /** Reports the start, without the password. If there is a `listener`, it is told after `timeout` seconds. */
+  /** Reports the start, without the password. A `listener` is called after `timeout` seconds. */
   protected begin({ key, password, listener, ...details }: StartOptions & { key?: string }) {
     void reportStartConfigWifiEvent(details, this.productConfig.productKey, this.eventID)
     if (!listener || !details.timeout) return

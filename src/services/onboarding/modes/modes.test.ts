@@ -36,7 +36,7 @@ const maker = { productKey: 'pk', productSecret: '', moduleType: [4], softAPSSID
 const pump = { ...maker, m2mProtoc: 'BLE' } as IProduct
 const device = { id: 'A1pk', mac: 'A1', productKey: 'pk' }
 const answer = { success: true, data: device }
-const given = { wifiName: 'Home', password: PASSWORD, timeout: 0 }
+const options = { wifiName: 'Home', password: PASSWORD, timeout: 0 }
 
 beforeEach(() => {
   log = []
@@ -68,7 +68,7 @@ test.each([
   const rows: unknown[] = []
   const stop = debugLog.connect((all) => rows.push(all))
   const mode = new Model({ productConfig: maker })
-  const outcome = await mode.startConfig({ ...given, device })
+  const outcome = await mode.startConfig({ ...options, device })
   await settled()
   expect(log.map(([step]) => step)).toEqual(order)
 
@@ -132,7 +132,7 @@ test.each([
   const steps: string[] = []
   const onWifiProvisioningProgress = ({ data }: { data: { event: string } }) => void steps.push(data.event)
   const mode = modes.modelFor(maker, { onWifiProvisioningProgress })
-  await mode.startConfig({ ...given, device })
+  await mode.startConfig({ ...options, device })
   expect(steps).toEqual(['QEN_ROUTER_CONNECT_RESULT'])
   expect(mode.refusal).toEqual({ text: shown, isWifi: true })
 })
@@ -142,7 +142,7 @@ test('a family lists each module type once, and facts that the phone can’t giv
   jest.spyOn(phoneFacts.phone, 'brand').mockImplementation(() => Promise.reject(new Error('no answer')))
   const [member] = family
   const kinds = family.filter(({ gid }) => gid === member.gid).flatMap(({ moduleType }) => moduleType ?? [])
-  await new modes.WaveCastConfigModel({ productConfig: member }).startConfig(given)
+  await new modes.WaveCastConfigModel({ productConfig: member }).startConfig(options)
   await settled()
   const sent = log.find(([step]) => step === SEND)![1]
   expect(sent.qagentTypes).toEqual([...new Set(kinds)])
