@@ -23,7 +23,7 @@ jest.mock('@/services/products/productService', () => ({
 }))
 jest.mock('@/stores/registry', () => ({ stores: {} }))
 
-const hearSdkList = jest.fn()
+const takeSdkList = jest.fn()
 const getDeviceList = jest.fn()
 const device = (id: string, productKey = 'wifi') => ({
   id,
@@ -38,7 +38,7 @@ beforeEach(() => {
   jest.clearAllMocks()
   globals.token = 'token'
   Object.assign(stores, {
-    deviceList: { data: [], hearSdkList, getDeviceList, updateDeviceStatus: jest.fn() },
+    deviceList: { data: [], takeSdkList, getDeviceList, updateDeviceStatus: jest.fn() },
     homes: { initUserHomeInfo: jest.fn() },
   })
 })
@@ -49,10 +49,10 @@ test('after an empty list in the first seconds the last devices come back, with 
   mockListeners.List([device('a')])
   mockListeners.List([])
   mockListeners.State({ device: device('a'), state: 2, isLogin: true, type: 'MQTT' })
-  expect(hearSdkList).toHaveBeenLastCalledWith([])
+  expect(takeSdkList).toHaveBeenLastCalledWith([])
   jest.advanceTimersByTime(5000)
   const back = [expect.objectContaining({ id: 'a', mqttCapability: { netStatus: 2, isLogin: true } })]
-  expect(hearSdkList).toHaveBeenLastCalledWith(back)
+  expect(takeSdkList).toHaveBeenLastCalledWith(back)
 })
 
 test.each([
@@ -64,13 +64,13 @@ test.each([
   meanwhile()
   mockListeners.List([])
   jest.advanceTimersByTime(5000)
-  expect(hearSdkList).toHaveBeenLastCalledWith([])
+  expect(takeSdkList).toHaveBeenLastCalledWith([])
 })
 
 test('a Bluetooth appliance is never online through the cloud', () => {
   stop = listenToDevices(false)
   mockListeners.List([device('a', 'ble'), device('b')])
-  const [[devices]] = hearSdkList.mock.calls
+  const [[devices]] = takeSdkList.mock.calls
   expect(devices.map((entry: any) => entry.mqttCapability.netStatus)).toEqual([0, 1])
 })
 

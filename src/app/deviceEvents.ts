@@ -33,7 +33,7 @@ function keepForReplay() {
   }
   const timer = setTimeout(() => {
     close()
-    if (lastDevices.length) stores.deviceList.hearSdkList(lastDevices)
+    if (lastDevices.length) stores.deviceList.takeSdkList(lastDevices)
   }, REPLAY_DELAY)
 
   return {
@@ -86,7 +86,7 @@ export function listenToDevices(hadDevices: boolean) {
       if (mqttCapability && getItemForPk(productKey)?.m2mProtoc === 'BLE') mqttCapability.netStatus = 0
     }
     replay?.list(devices)
-    stores.deviceList.hearSdkList(devices)
+    stores.deviceList.takeSdkList(devices)
   }
   const onState = (event: DeviceStateEvent) => {
     stores.deviceList.updateDeviceStatus(event.device, event.state, event.isLogin, event.type)

@@ -22,7 +22,7 @@ export class ContactStore {
       () => stores.homes.current,
       (homeId) => {
         // Answers for the former home that are still to come are dropped.
-        this.#lists.ask(homeId)
+        this.#lists.beginRequest(homeId)
         runInAction(() => {
           this.data = []
         })
@@ -37,10 +37,10 @@ export class ContactStore {
   }
 
   async getContactList(homeId: number) {
-    const isDue = this.#lists.ask(homeId)
+    const isLatest = this.#lists.beginRequest(homeId)
     const answer = await api.getContactList(homeId)
     runInAction(() => {
-      if (answer.success && answer.data && isDue()) this.data = answer.data
+      if (answer.success && answer.data && isLatest()) this.data = answer.data
     })
     return answer
   }

@@ -111,7 +111,7 @@ export class DeviceShareStore {
     name: 'list' | 'receiveList',
     fetch: () => Promise<RequestResult<ShareDeviceEntry[]>>,
   ) {
-    const isLatest = this.#answers[name].ask()
+    const isLatest = this.#answers[name].beginRequest()
     const { success, data } = await fetch()
     if (success && data && isLatest()) {
       runInAction(() => {

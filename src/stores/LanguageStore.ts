@@ -22,8 +22,8 @@ export class LanguageStore {
   }
 
   /**
-   * At start-up: switches to the stored language, else to the phone's. That is read when this store is created, and not
-   * here: a browser that is already leaving the page reports English, whatever the phone's language is.
+   * At start-up: switches to the stored language, else to the phone's. The phone's is read when this store is created,
+   * not here: a browser that is already leaving the page reports English, whatever the phone's language is.
    */
   async restoreLanguage(stored?: string | null) {
     const key = stored ? getLanguageKey(stored) : this.key

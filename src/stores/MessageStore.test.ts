@@ -88,12 +88,12 @@ test('changes in quick succession are saved together, and an answer that comes m
 test('an answer from before a change was saved doesn’t undo it', async () => {
   let answer = (_result: object) => {}
   mockRequest.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
-  const asked = messages.getSetting()
+  const loading = messages.getSetting()
   messages.updateSetting({ beginHour: 21 })
   await jest.advanceTimersByTimeAsync(500)
   server['GET app/user/notices/setting'] = saved()[0]
   answer({ success: true, data: SETTING })
-  await asked
+  await loading
   expect(messages.setting).toMatchObject({ beginHour: 21 })
 })
 

@@ -76,15 +76,15 @@ export class MessageStore {
   private isRelevant({ sceneId, mac, pk = '', noticeType, handle }: Notice) {
     const { scenes, deviceList } = this.#stores
     if (sceneId) return [...scenes.manualData, ...scenes.autoData].some(({ id }) => id === sceneId)
-    const known =
+    const isListed =
       mac && deviceList.data.some((device: DeviceRecord) => isSameDevice(device, { mac, productKey: pk }))
-    return known || ([4, 5].includes(noticeType) && handle === 1)
+    return isListed || ([4, 5].includes(noticeType) && handle === 1)
   }
 
   async getMessages() {
-    const isDue = this.#lists.ask()
+    const isLatest = this.#lists.beginRequest()
     const { success, data } = await api.getUserMessage()
-    if (!success || !data || !isDue()) return
+    if (!success || !data || !isLatest()) return
     // Usually nothing has changed: then `data` stays the same, and nothing renders.
     const answer = JSON.stringify(data)
     if (answer !== this.#answer) this.setMessages(dated(data), answer)
@@ -144,10 +144,10 @@ export class MessageStore {
   }
 
   async getSetting(): ReturnType<typeof api.getUserMessageSetting> {
-    const isDue = this.#settings.ask()
+    const isLatest = this.#settings.beginRequest()
     const answer = await afterTurns('notices', api.getUserMessageSetting)
     const { success, data } = answer
-    if (!success || !data || !isDue()) return answer
+    if (!success || !data || !isLatest()) return answer
     this.setSaved(data)
     // Quiet hours follow the phone's time zone, also on a journey.
     if (data.zone !== phoneZone()) await this.updateSettingToService()

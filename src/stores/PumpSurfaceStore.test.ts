@@ -118,12 +118,12 @@ beforeEach(async () => {
 test('the overlay appears once when the app is left, follows the pump, and goes on return or when the pump is off', async () => {
   surface.updatePumpIslandSession(firstPump)
   expect(await nativeCalls()).toEqual([])
-  const seen = Promise.withResolvers<void>()
-  mockPhone.wait = seen.promise
+  const nativeCallsMayRun = Promise.withResolvers<void>()
+  mockPhone.wait = nativeCallsMayRun.promise
   go('inactive')
   go('background')
   report({ level_2: 600 })
-  seen.resolve()
+  nativeCallsMayRun.resolve()
   expect(await nativeCalls()).toEqual([
     'hasOverlayPermission',
     'showOverlayNow',

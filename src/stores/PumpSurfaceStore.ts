@@ -62,8 +62,8 @@ export class PumpSurfaceStore implements PumpSurface {
     const { data } = this.#stores.deviceList
     const current = this.pump
     const ids = [deviceId, sdkDeviceId].filter(Boolean)
-    const named = mac && productKey ? { mac, productKey } : undefined
-    if (named) return data.find((device) => isSameDevice(device, named))
+    const identity = mac && productKey ? { mac, productKey } : undefined
+    if (identity) return data.find((device) => isSameDevice(device, identity))
     if (current && (!ids.length || ids.includes(current.sdkDeviceId))) return this.find(current)
     return data.find((device) => ids.includes(getDeviceId(device)) || ids.includes(device.id))
   }
@@ -91,14 +91,14 @@ export class PumpSurfaceStore implements PumpSurface {
   }
 
   onAppStateChangeForPumpIsland(state: string) {
-    this.decide(state as AppLifeState)
+    this.showOrHide(state as AppLifeState)
   }
 
   private inTurn(step: () => unknown) {
     this.#last = this.#last.then(step).catch(console.warn)
   }
 
-  private decide(state?: AppLifeState) {
+  private showOrHide(state?: AppLifeState) {
     this.inTurn(async () => {
       const channels = this.#channels
       const session = this.getCurrentPumpIslandSession()
@@ -129,7 +129,7 @@ export class PumpSurfaceStore implements PumpSurface {
       reaction(
         this.getCurrentPumpIslandSession,
         (session) => {
-          if (session) return this.decide()
+          if (session) return this.showOrHide()
           // The pump was cleared, or is no longer on the user's device list.
           this.clearPumpIslandSession()
           this.inTurn(() => this.#channels.hide())

@@ -47,7 +47,7 @@ const remove = () => {
 const restore = () => {
   deviceList.data = [pump]
 }
-const open = (device?: object) => () => {
+const openPanel = (device?: object) => () => {
   deviceList.activeDevice = device
 }
 
@@ -73,7 +73,11 @@ test.each<[string, Parameters<typeof play>, [number, string][]]>([
     [pumping(9), remove, idle, 60, restore, idle],
     [[9, AT_ONE]],
   ],
-  ['is shared and was used here', [share, open(pump), pumping(9), open(), pumping(10), idle], [[10, AT_ONE]]],
+  [
+    'is shared and was used here',
+    [share, openPanel(pump), pumping(9), openPanel(), pumping(10), idle],
+    [[10, AT_ONE]],
+  ],
   ['has an older panel, which saves it', [pumping(600), idle, () => store.leaveToPanel('S1')], []],
 ])('which records are saved when a pump %s', async (_, steps, records) => {
   await play(...steps, 3)

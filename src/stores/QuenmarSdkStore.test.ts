@@ -154,10 +154,10 @@ test.each<[string, string, CapacityState, CapacityState, 'BLE' | 'cloud']>([
   ['one that only Bluetooth reaches', makerKey, controllable, offline, 'BLE'],
   ['one that nothing reaches', makerKey, online, offline, 'cloud'],
 ])('%s is asked for its state over the connection that reaches it', async (_, productKey, ble, wifi, way) => {
-  const asked = { ...device, productKey, deviceId: `AA01${productKey}` }
-  stores.deviceList.bleCapacityMap.set(asked.deviceId, ble)
-  stores.deviceList.wifiCapacityMap.set(asked.deviceId, wifi)
-  await store.getDeviceStatus({ device: asked })
+  const appliance = { ...device, productKey, deviceId: `AA01${productKey}` }
+  stores.deviceList.bleCapacityMap.set(appliance.deviceId, ble)
+  stores.deviceList.wifiCapacityMap.set(appliance.deviceId, wifi)
+  await store.getDeviceStatus({ device: appliance })
   expect(jest.mocked(sdk.getDeviceStatus).mock.calls.map(([{ type }]) => type)).toEqual(
     way === 'BLE' ? ['BLE'] : [],
   )
@@ -171,14 +171,14 @@ test.each<[string, object, object, object, object[]]>([
   ['a start isn’t sent again', { pour: false }, { pour: true, temp: 45 }, { pour: false }, []],
   ['a value that was changed by hand isn’t sent again', { level: 2 }, { level: 5 }, { level: 1 }, []],
   ['a different setting isn’t sent again', { level: 2 }, { light: 5 }, {}, []],
-])('when a command arrives after a later one, %s', async (_, slow, later, told, again) => {
+])('when a command arrives after a later one, %s', async (_, slow, later, reported, again) => {
   jest.useFakeTimers()
   const arrival = Promise.withResolvers<object>()
   jest.mocked(sdk.write).mockReturnValueOnce(arrival.promise)
   void store.sendCmdToDevice({ device, data: slow as never })
   await store.sendCmdToDevice({ device, data: later as never })
   await jest.advanceTimersByTimeAsync(3000)
-  stores.deviceData.deviceReportData({ device, data: { data: told } })
+  stores.deviceData.deviceReportData({ device, data: { data: reported } })
   const before = jest.mocked(sdk.write).mock.calls.length
   arrival.resolve(ok)
   await jest.advanceTimersByTimeAsync(5000)
@@ -189,11 +189,11 @@ test.each<[string, object, object, object, object[]]>([
 test('a stop needs no password and no server, and cancels commands that wait for the password', async () => {
   jest.useFakeTimers()
   stores.deviceList.wifiCapacityMap.set(deviceId, controllable)
-  const open = Promise.withResolvers<boolean>()
-  store.gates.set(deviceId, () => open.promise)
+  const password = Promise.withResolvers<boolean>()
+  store.gates.set(deviceId, () => password.promise)
   const start = store.sendCmdToDevice({ device, data: { pour: true } })
   expect(await store.sendCmdToDevice({ device, data: { power: false } })).toEqual(ok)
-  open.resolve(true)
+  password.resolve(true)
   expect([await start, sent()]).toEqual([undefined, ['MQTT sdk1']])
 
   // If the SDK doesn't deliver it, it is also sent through the cloud.
@@ -230,7 +230,7 @@ test('at start-up the SDK scans, old Bluetooth connections are closed and data p
   const inUse = { ...device, mac: 'AA03', deviceId: '', id: 'sdk3', bleCapability }
   stores.deviceList.sdkDeviceList = [{ ...device, id: 'sdk1', bleCapability }, opened, inUse]
   stores.deviceList.setActiveDevice(inUse)
-  stores.deviceList.hearSdkList(stores.deviceList.sdkDeviceList)
+  stores.deviceList.takeSdkList(stores.deviceList.sdkDeviceList)
   jest.mocked(sdk.disconnect).mockResolvedValue({})
   store.startBleScan()
   expect(sdk.startBleScan).not.toHaveBeenCalled()

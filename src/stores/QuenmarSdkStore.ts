@@ -67,7 +67,7 @@ export class QuenmarSdkStore {
       void sdk.getDeviceList()
       await wait(OLD_CONNECTIONS_DELAY)
       const { deviceList } = this.#stores
-      deviceList.takeReach()
+      deviceList.takeConnections()
       // Connections of panels that were opened meanwhile stay.
       deviceList.disconnectAllBleDevice(begin)
     }
@@ -148,16 +148,17 @@ export class QuenmarSdkStore {
     const deviceId = getDeviceId(device)
     const order = this.#orders.get(deviceId) ?? new CommandOrder()
     this.#orders.set(deviceId, order)
-    const own = order.begin(data)
+    const orderedCommand = order.begin(data)
     const gate = isStop(data) ? undefined : this.gates.get(deviceId)
-    if (gate && (!(await gate()) || order.isRevoked(own))) return undefined
+    if (gate && (!(await gate()) || order.isRevoked(orderedCommand))) return undefined
     const { deviceData } = this.#stores
     const { session } = globals
     const command = deviceData.setDeviceDataInAdvance({ device, data })
     const sent = this.transmit({ device, data })
     void sent.then(() => {
-      const again = order.end(own, deviceData.getEntry(device)?.data)
-      if (session === globals.session && Object.keys(again).length) this.sendCmd({ device, data: again })
+      const overwritten = order.end(orderedCommand, deviceData.getEntry(device)?.data)
+      if (session === globals.session && Object.keys(overwritten).length)
+        this.sendCmd({ device, data: overwritten })
     })
     const outcome = await Promise.race([sent, command.timedOut])
     if (outcome?.success) deviceData.cancelDeviceCmdTimeout({ device, command })

@@ -42,10 +42,10 @@ export class VoicePlatformStore {
 
   async queryAuthList() {
     // The new object makes all earlier requests outdated: their answers may lack a platform that was linked since.
-    const isDue = this.#lists.ask({})
+    const isLatest = this.#lists.beginRequest({})
     const answer = await api.getAuthList()
     runInAction(() => {
-      if (!answer.success || !isDue()) return
+      if (!answer.success || !isLatest()) return
       this.list = answer.data ?? []
       this.isKnown = true
     })

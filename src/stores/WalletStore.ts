@@ -168,9 +168,9 @@ export class WalletStore {
 
   /** Loads what was paid with coins in a period, for one appliance or all. Another query empties the list first. */
   getConsumeRecord(query: api.TradeQuery) {
-    const asked = JSON.stringify(query)
-    if (asked !== this.#consumeQuery) this.consumeData.clear()
-    this.#consumeQuery = asked
+    const newQuery = JSON.stringify(query)
+    if (newQuery !== this.#consumeQuery) this.consumeData.clear()
+    this.#consumeQuery = newQuery
     this.consumeData.ask = (page, size) => api.getWalletRecord(page, size, query)
     return this.consumeData.load()
   }

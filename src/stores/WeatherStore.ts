@@ -26,9 +26,9 @@ export class WeatherStore {
     this.update({ latitude, longitude, cityName })
     this.loading = true
     const question = queryWeatherInfoFromLocation(place)
-    const isDue = this.#answers.ask(question)
+    const isLatest = this.#answers.beginRequest(question)
     const answer = await question
-    if (isDue()) this.update({ loading: false, ...(answer.success && { data: answer.data }) })
+    if (isLatest()) this.update({ loading: false, ...(answer.success && { data: answer.data }) })
     return answer
   }
 
@@ -39,7 +39,7 @@ export class WeatherStore {
   /** Another place removes the weather, and makes pending answers outdated. */
   update(fields: Fields) {
     const isOther = 'latitude' in fields || 'longitude' in fields
-    if (isOther) this.#answers.ask({})
+    if (isOther) this.#answers.beginRequest({})
     Object.assign(this, isOther && { data: {}, loading: false }, fields)
   }
 }

@@ -43,7 +43,7 @@ afterEach(() => {
   jest.useRealTimers()
 })
 
-const held = async () => ({
+const widgetContents = async () => ({
   control: (await widgets.read('control'))?.map(({ mac, config }) => `${mac} ${config.length}`),
   state: (await widgets.read('state'))?.map(({ mac, id }) => `${mac} ${id}`),
   scene: (await widgets.read('scene'))?.map(({ id, homeName }) => `${id} ${homeName}`),
@@ -59,7 +59,7 @@ test.each([
     localStorage.setItem('phone.system', system)
     stores.deviceList.data = devices(...counts)
     await synchronizeWidget(stores)
-    const { state, ...others } = await held()
+    const { state, ...others } = await widgetContents()
     expect(others).toEqual({ control, scene: ['1 Home'] })
     expect(state).toHaveLength(
       Math.min(
@@ -77,7 +77,7 @@ test('lists follow the devices until the user has made a choice, which later run
     stores.deviceList.data = devices(1, 1)
   })
   await jest.advanceTimersByTimeAsync(0)
-  expect(await held()).toMatchObject({ control: [], state: ['A1 0', 'A0 0'] })
+  expect(await widgetContents()).toMatchObject({ control: [], state: ['A1 0', 'A0 0'] })
 
   await jest.isolateModulesAsync(async () => {
     const later = require('./WidgetSync')
@@ -85,13 +85,13 @@ test('lists follow the devices until the user has made a choice, which later run
     Object.assign(require('@/config/templateConfig').getTemplateConfig().widget, getTemplateConfig().widget)
     await later.synchronizeWidget(stores)
   })
-  expect(await held()).toMatchObject({ control: [] })
+  expect(await widgetContents()).toMatchObject({ control: [] })
 })
 
 test('scenes that are loaded after a choice or a log-out change nothing', async () => {
   stores.scenes.queryAllManualScenes = () => saveChoice('scene', [])
   await synchronizeWidget(stores)
-  expect(await held()).toMatchObject({ scene: [] })
+  expect(await widgetContents()).toMatchObject({ scene: [] })
 
   await clearWidgetData()
   stores.scenes.queryAllManualScenes = async () => {
@@ -99,7 +99,7 @@ test('scenes that are loaded after a choice or a log-out change nothing', async 
     await clearWidgetData()
   }
   await synchronizeWidget(stores)
-  expect(await held()).toEqual({ control: undefined, state: undefined, scene: undefined })
+  expect(await widgetContents()).toEqual({ control: undefined, state: undefined, scene: undefined })
 })
 
 test('the session token for widgets is stored as a secret, and removed with the lists', async () => {

@@ -45,10 +45,10 @@ export async function updateTimesOfDay({ deviceList, homes, messages }: RootStor
   const now = phoneZone()
   if (messages.isSettingLoaded && messages.setting.zone !== now) void messages.updateSettingToService()
   const place = locale.current().timeZone
-  const known: Record<string, number> = JSON.parse((await keyValue.getItem(OFFSETS_KEY)) ?? '{}')
-  const before = known[place]
+  const offsets: Record<string, number> = JSON.parse((await keyValue.getItem(OFFSETS_KEY)) ?? '{}')
+  const before = offsets[place]
   if (before === now || !homes.data.length) return
-  const isAway = before === undefined && Object.keys(known).length > 0
+  const isAway = before === undefined && Object.keys(offsets).length > 0
   if (!isAway) {
     const isDone: boolean[] = []
     for (const { id, owner } of homes.data) if (owner) isDone.push(await saveScenesAgain(id))
@@ -58,5 +58,5 @@ export async function updateTimesOfDay({ deviceList, homes, messages }: RootStor
     }
     if (isDone.includes(false)) return
   }
-  await keyValue.setItem(OFFSETS_KEY, JSON.stringify({ ...known, [place]: now }))
+  await keyValue.setItem(OFFSETS_KEY, JSON.stringify({ ...offsets, [place]: now }))
 }

@@ -10,7 +10,7 @@ export class LatestAnswer {
    * Call before a request; call the returned function when the answer has come: it tells whether to use it. An answer
    * is outdated once a later one was used, or once something with another `about` was requested.
    */
-  ask(about?: unknown) {
+  beginRequest(about?: unknown) {
     const { session } = globals
     this.requests += 1
     this.about = about

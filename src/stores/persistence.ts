@@ -20,7 +20,7 @@ const WRITE_DELAY = 500
 /** Milliseconds until the first check for changes, so that it doesn't delay the first page. */
 const FIRST_DELAY = 1000
 
-const due = new Set<() => void>()
+const dueSaves = new Set<() => void>()
 const writes = new Set<Promise<void>>()
 /** The latest text for each name, whether written yet or not. */
 const latest = new Map<string, string>()
@@ -30,7 +30,7 @@ const isMap = (value: unknown): value is Record<string, any> =>
 
 const fieldsOf = (store: PersistedStore) => store as unknown as Record<string, any>
 
-const without = ({ unsaved }: PersistedStore) =>
+const replacerOf = ({ unsaved }: PersistedStore) =>
   unsaved && ((name: string, value: unknown) => (unsaved.includes(name) ? undefined : value))
 
 function encode(store: PersistedStore) {
@@ -38,7 +38,7 @@ function encode(store: PersistedStore) {
     const value = fieldsOf(store)[name]
     return [name, encoding === 'map' ? Object.fromEntries(value) : value]
   })
-  return JSON.stringify(Object.fromEntries(fields), without(store))
+  return JSON.stringify(Object.fromEntries(fields), replacerOf(store))
 }
 
 /** A field's value from its stored form; undefined if that is invalid. */
@@ -70,18 +70,18 @@ async function put(name: string, text: string) {
 }
 
 function saveSoon(save: () => void, delay: number) {
-  const now = () => {
+  const saveNow = () => {
     clearTimeout(timer)
-    due.delete(now)
+    dueSaves.delete(saveNow)
     save()
   }
-  const timer = setTimeout(now, delay)
-  due.add(now)
+  const timer = setTimeout(saveNow, delay)
+  dueSaves.add(saveNow)
 }
 
 /** Writes all pending changes immediately. */
 export async function saveStores() {
-  for (const save of [...due]) save()
+  for (const save of [...dueSaves]) save()
   await Promise.all(writes)
 }
 

@@ -76,7 +76,7 @@ export async function getToken() {
 export async function login(tokenInfo: TokenInfo) {
   globals.session += 1
   stores.resetAccount()
-  // Saved before the new session is: a restart must not find that with the former account's data.
+  // Saved before the new session: a restart must not find the new session with the former account's data.
   await attempt(saveStores)
   // An interrupted log-out may have left the former account's widgets.
   void attempt(() => globals.clearWidgetData?.())

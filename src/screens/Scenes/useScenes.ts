@@ -2,7 +2,7 @@ import { useFocusEffect } from '@react-navigation/native'
 import { useCallback, useRef, useState } from 'react'
 import type { SceneListItem } from '@/services/scenes/types'
 import { useStores } from '@/stores/context'
-import { switched } from '@/stores/scenes/ScenesStore'
+import { withSwitchedScene } from '@/stores/scenes/ScenesStore'
 
 /** The appliance or group whose scenes are shown; without one, all scenes of the home. */
 export interface SceneOwner {
@@ -42,7 +42,8 @@ export function useScenes({ sno, type = 'device' }: SceneOwner) {
 
   async function toggle({ id }: SceneListItem, open: boolean) {
     const { success } = await scenes.toggleAutoScenes(homes.current, id, open)
-    if (success) setOwn((lists) => lists && { ...lists, autoData: switched(lists.autoData, id, open) })
+    if (success)
+      setOwn((lists) => lists && { ...lists, autoData: withSwitchedScene(lists.autoData, id, open) })
   }
 
   const ofHome = { manualData: scenes.manualData, autoData: scenes.autoData }

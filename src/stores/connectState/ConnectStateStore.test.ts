@@ -34,13 +34,13 @@ const network = { wifiSSID: 'Nursery', key: 'sleep well' }
 const bound = { success: true, code: 200, data: { sno: 'SN', deviceSourceType: 1 } }
 
 /** Each answers one request to the SDK to connect an appliance to the Wi-Fi. */
-let sent: ((answer: SdkResult) => void)[]
+let answers: ((answer: SdkResult) => void)[]
 const states = () => connectState.deviceList.map(({ configState }) => configState)
 const milestones = () => connectState.deviceList.map(({ milestone }) => milestone)
 const binds = () => jest.mocked(cloud.bindDevice).mock.calls.map(([{ mac, homeId }]) => `${mac} ${homeId}`)
 const pass = (seconds: number) => jest.advanceTimersByTimeAsync(seconds * 1000)
 const scan = (...devices: DeviceRecord[]) => {
-  deviceList.hearSdkList(devices)
+  deviceList.takeSdkList(devices)
   connectState.syncSdkDevices(deviceList.sdkBleDevices)
 }
 const pick = (...devices: DeviceRecord[]) => {
@@ -58,11 +58,11 @@ beforeEach(async () => {
   globals.token = 'token'
   stores.resetAccount()
   jest.spyOn(navigation, 'routes').mockReturnValue([{ key: 'list', name: 'DiscoverDevices' }])
-  sent = []
+  answers = []
   jest.mocked(sdk.connect).mockResolvedValue({ success: true })
   jest
     .mocked(sdk.setDeviceOnboardingDeploy)
-    .mockImplementation(() => new Promise((resolve) => sent.push(resolve)))
+    .mockImplementation(() => new Promise((resolve) => answers.push(resolve)))
   // The SDK also sends the list as an event.
   jest.mocked(sdk.getDeviceList).mockImplementation(async () => {
     deviceCacheList.setCache([pump, maker, other])
@@ -105,7 +105,7 @@ test('selected appliances are added one after the other, each named after its pr
   expect(milestones()[1]).toBe(2)
   await pass(30)
   expect(connectState.deviceList[1].configPercent).toBeCloseTo(0.3, 1)
-  sent[0]({ success: true, data: { ...maker, did: 'D' } })
+  answers[0]({ success: true, data: { ...maker, did: 'D' } })
   await pass(1)
   expect([binds(), states(), connectState.deviceList[1].did]).toEqual([
     ['AA01 1', 'AA02 1'],
@@ -118,10 +118,16 @@ test('selected appliances are added one after the other, each named after its pr
 
 const bindAnswers = (answer: object) => () => {
   jest.mocked(cloud.bindDevice).mockResolvedValueOnce({ success: false, ...answer })
-  sent[0]({ success: true, data: maker })
+  answers[0]({ success: true, data: maker })
 }
 test.each<[string, () => void, number, string, object | undefined]>([
-  ['the appliance refuses', () => sent[0]({ success: false }), 2, 'Couldn’t connect by Bluetooth', undefined],
+  [
+    'the appliance refuses',
+    () => answers[0]({ success: false }),
+    2,
+    'Couldn’t connect by Bluetooth',
+    undefined,
+  ],
   ['nothing answers', () => {}, 101, 'Couldn’t connect by Bluetooth', undefined],
   ['it belongs to somebody else', bindAnswers({ code: '2000045' }), 2, 'This device belongs to another', {}],
   ['the server sends a message', bindAnswers({ code: 7, message: 'Too busy' }), 2, 'Too busy', {}],
@@ -155,7 +161,7 @@ test('without Bluetooth all selected appliances fail, except one that the server
   const reason = { text: 'Please turn on Bluetooth' }
   expect(connectState.deviceList.slice(1).map((item) => item.reason)).toEqual([reason, reason])
   // A late answer of the appliance is ignored.
-  sent[0]({ success: true, data: maker })
+  answers[0]({ success: true, data: maker })
   await pass(1)
   expect([states(), binds()]).toEqual([[Idle, Failure, Failure], []])
 
@@ -163,7 +169,7 @@ test('without Bluetooth all selected appliances fail, except one that the server
   jest.mocked(cloud.bindDevice).mockReturnValueOnce(answer.promise)
   pick(maker)
   await pass(1)
-  sent[1]({ success: true, data: maker })
+  answers[1]({ success: true, data: maker })
   await pass(1)
   connectState.failAll('OPEN_BLUETOOTH_TIPS')
   connectState.cancelDevice(maker)
@@ -177,7 +183,7 @@ test('an appliance that waits or is being connected can be deselected', async ()
   await pass(1)
   connectState.cancelDevice(other)
   connectState.cancelDevice(maker)
-  sent[0]({ success: true, data: maker })
+  answers[0]({ success: true, data: maker })
   await pass(10)
   expect([states(), binds()]).toEqual([[Idle, Idle, Idle], []])
 })
@@ -209,7 +215,7 @@ test('a log-out while appliances are added leaves nothing for the next account',
   await pass(1)
   stores.resetAccount()
   expect([connectState.deviceList, configWifi.password]).toEqual([[], undefined])
-  sent[0]({ success: true, data: maker })
+  answers[0]({ success: true, data: maker })
   await pass(10)
   expect(binds()).toEqual([])
 })
@@ -221,7 +227,7 @@ test('each is added to the home that was open when it was selected, with its for
   pick(maker, pump)
   homes.selectHome(2)
   await pass(1)
-  sent[0]({ success: true, data: maker })
+  answers[0]({ success: true, data: maker })
   await pass(10)
   expect(binds()).toEqual(['AA02 1', 'AA01 1'])
   expect(jest.mocked(cloud.bindDevice).mock.calls[0][0]).toMatchObject({
@@ -237,7 +243,7 @@ test('an appliance whose binding got no answer leaves the list once the home has
   jest.mocked(cloud.bindDevice).mockResolvedValue({ success: false, code: 0 })
   pick(pump, maker)
   await pass(8)
-  sent[0]({ success: true, data: maker })
+  answers[0]({ success: true, data: maker })
   await pass(1)
   expect(states()).toEqual([Failure, Failure, Idle])
   // The maker was in the home before, and still needs its Wi-Fi: it stays listed.
@@ -255,7 +261,7 @@ test('an appliance whose home was deleted meanwhile isn’t added to another one
     homes.current = 2
   })
   await pass(1)
-  sent[0]({ success: true, data: maker })
+  answers[0]({ success: true, data: maker })
   await pass(1)
   expect([states(), binds()]).toEqual([[Idle, Failure, Idle], []])
 })

@@ -16,7 +16,7 @@ const { Idle, Waiting, Processing, Success, Failure } = ConfigState
 
 /** Milliseconds that the SDK needs between two appliances. */
 const BETWEEN_TRIES = 500
-/** Pages on which added appliances get their names and room; `ADDING` are all that list them. */
+/** Pages on which added appliances get their names and room. `ADDING` also has those that list appliances nearby. */
 const PLACING = ['DeviceNaming', 'CheckRoom']
 const ADDING = ['DiscoverDevices', 'DiscoverDevice', 'BtWifiDiscoverList', 'BleAdd', ...PLACING]
 
@@ -69,7 +69,7 @@ export class ConnectStateStore {
     if (isBLE(product)) {
       return !isBind && !this.#stores.deviceList.data.some((entry) => isSameDevice(entry, device))
     }
-    // Also one that is on the Wi-Fi but in no home: the app may have been closed before it was bound.
+    // An appliance that is on the Wi-Fi but in no home counts, too: the app may have been closed before binding it.
     return !bleCapability?.profile?.configured || (!isBind && bleWorkStatus === 1)
   }
 
@@ -178,11 +178,11 @@ export class ConnectStateStore {
     }
     if (end.configState !== Success) return
     if (item.homeId !== homes.current || !isOpen(ADDING)) {
-      // No open page asks for its name and room: a message reports it, and it leaves the list.
+      // No open page asks for the appliance's name and room: a message reports the success, and the list drops it.
       Toast.success(translate('BIND_SUCCEED'), deviceList.nameOf(item))
       this.removePlaced([item])
     } else if (isOpen(PLACING)) {
-      // It joins the appliances that are getting their names and rooms now.
+      // The open page also asks for this appliance's name and room.
       configWifi.addDevice([{ ...item, ...end }])
     }
   }

@@ -201,7 +201,7 @@ export class DeviceDataStore {
 
   // --- Commands
 
-  /** Shows the values of a command before the appliance has answered. Only a stop shows when it is reported. */
+  /** Shows the values of a command immediately, except for a stop, which shows once the appliance has reported it. */
   setDeviceDataInAdvance({ device, data }: { device: DeviceRecord; data: Values }): PendingCommand {
     const command = pendingCommand(device, data)
     const deviceId = getDeviceId(device)

@@ -78,6 +78,6 @@ export function withAcknowledged(
 }
 
 export function withCommands(reported: Values, commands: PendingCommand[]): Values {
-  const asked = commands.flatMap(({ data }) => Object.entries(data).filter(isShownAtOnce))
-  return { ...reported, ...Object.fromEntries(asked) }
+  const pending = commands.flatMap(({ data }) => Object.entries(data).filter(isShownAtOnce))
+  return { ...reported, ...Object.fromEntries(pending) }
 }

@@ -14,8 +14,8 @@ const LONGEST_PAUSE = 8000
  * it again, since phones may hold back reports in the background.
  */
 export function syncOnConnect({ deviceData, deviceList, quenmarSdk }: RootStores) {
-  /** The appliances that are being asked, by `deviceId`. */
-  const asked = new Set<string>()
+  /** `deviceId` of the appliances whose state is being requested. */
+  const requested = new Set<string>()
   const connected = () => {
     // Reports only come through the SDK.
     const states = quenmarSdk.isInit ? [...deviceList.bleCapacityMap, ...deviceList.wifiCapacityMap] : []
@@ -23,7 +23,7 @@ export function syncOnConnect({ deviceData, deviceList, quenmarSdk }: RootStores
   }
   const isLoading = (deviceId: string) => deviceData.data.get(deviceId)?.loading !== false
 
-  async function ask(deviceId: string) {
+  async function requestState(deviceId: string) {
     // The SDK and the cloud are asked in turn. The SDK comes first: a request to a slow cloud delays this one and, in a
     // browser, all others.
     let isDirect = true
@@ -43,9 +43,9 @@ export function syncOnConnect({ deviceData, deviceList, quenmarSdk }: RootStores
 
   function begin(deviceId: string) {
     deviceData.begin(deviceId)
-    if (asked.has(deviceId)) return
-    asked.add(deviceId)
-    void ask(deviceId).finally(() => asked.delete(deviceId))
+    if (requested.has(deviceId)) return
+    requested.add(deviceId)
+    void requestState(deviceId).finally(() => requested.delete(deviceId))
   }
 
   const stopLinks = reaction(

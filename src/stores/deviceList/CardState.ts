@@ -113,7 +113,7 @@ export class CardState {
   /** Follows the stores; returns a function that stops this. */
   watch() {
     const { deviceData } = this.#stores
-    let shown = true
+    let isWatching = true
     const stops = [
       reaction(
         () => this.readDevice(),
@@ -126,14 +126,14 @@ export class CardState {
         { fireImmediately: true },
       ),
       () => {
-        shown = false
+        isWatching = false
       },
     ]
     const findPanel = async () => {
       await afterFrame()
-      const source = shown && panelProductOf(this.product)
+      const source = isWatching && panelProductOf(this.product)
       const panel = source && (await this.#stores.templates.asyncGetComponent(source))
-      if (panel && shown) this.takePanel(panel)
+      if (panel && isWatching) this.takePanel(panel)
     }
     findPanel().catch(console.warn)
     return () => {
@@ -147,8 +147,8 @@ export class CardState {
 
   /** In reach through the cloud or, for appliances that can be controlled over it, over Bluetooth. */
   get isReached() {
-    const countsNear = !this.product || isSupportBLEControl(this.product)
-    return Boolean(this.wifi || (countsNear && this.ble))
+    const hasBleControl = !this.product || isSupportBLEControl(this.product)
+    return Boolean(this.wifi || (hasBleControl && this.ble))
   }
 
   /** False for an appliance out of reach, since its last reported fault may be over. */
@@ -210,8 +210,10 @@ export class CardState {
       return
     }
     const { panel, device } = this
-    const isAsked = (this.data || this.#asksWithoutData) && panel?.getStateIcon
-    const ofPanel = isAsked ? callPanel(() => panel.getStateIcon?.({ device, ...this.forPanel() })) : ''
+    const canDrawPicture = (this.data || this.#asksWithoutData) && panel?.getStateIcon
+    const ofPanel = canDrawPicture
+      ? callPanel(() => panel.getStateIcon?.({ device, ...this.forPanel() }))
+      : ''
     if (ofPanel === undefined && this.picture && this.picture !== offlineIcon) return
     this.picture = ofPanel || (this.#groupId !== undefined && groupIcon) || icon
   }
@@ -228,8 +230,8 @@ export class CardState {
   /** The panel's short text about the device's state, for appliances without a switch. */
   stateText(languageKey: string) {
     const { panel, device, product } = this
-    const isAsked = product?.isLowPower && this.powerAttr === 'none' && !isBLE(product)
-    if (!isAsked || this.#groupId !== undefined || !panel?.renderDeviceState) return ''
+    const hasStateText = product?.isLowPower && this.powerAttr === 'none' && !isBLE(product)
+    if (!hasStateText || this.#groupId !== undefined || !panel?.renderDeviceState) return ''
     return callPanel(() => panel.renderDeviceState?.({ device, ...this.forPanel(), languageKey })) ?? ''
   }
 }

@@ -91,13 +91,13 @@ export class DeviceConnections {
     const deviceId = getDeviceId(device)
     const former = locks.get(deviceId)
     if (former) debugLog.log('updateNetStatusLock wait for lock', deviceId)
-    const own = Promise.resolve(former).then(() => {
+    const turn = Promise.resolve(former).then(() => {
       debugLog.log('updateNetStatusLock get lock', deviceId)
       return search()
     })
-    locks.set(deviceId, own)
-    await own
-    if (locks.get(deviceId) === own) locks.delete(deviceId)
+    locks.set(deviceId, turn)
+    await turn
+    if (locks.get(deviceId) === turn) locks.delete(deviceId)
     debugLog.log('updateNetStatusLock release lock', deviceId)
   }
 
@@ -212,7 +212,7 @@ export class DeviceConnections {
     return this.whileChanging(device, ConnectState.connecting, async (reports) => {
       const outcome = await connect(seen, 'BLE')
       if (session !== globals.session) return outcome
-      // The SDK may have reported it already, or that the connection was lost again.
+      // The SDK may have reported the new connection already, or even its loss.
       const isNews = outcome?.success ? !reports.includes(2) && reports.at(-1) !== 0 : !reports.length
       if (isNews) await this.updateNetStatus(device, outcome?.success ? 2 : 1, 'BLE')
       return outcome

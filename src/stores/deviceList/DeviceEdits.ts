@@ -59,8 +59,8 @@ export class DeviceEdits {
   ): Promise<RequestResult> {
     const answer = await editDeviceName(device, changes)
     const { name } = changes
-    const shown = name === undefined ? changes : { name, alias: name }
-    if (answer.success) this.change((entry) => isSameDevice(entry, device), shown)
+    const fields = name === undefined ? changes : { name, alias: name }
+    if (answer.success) this.change((entry) => isSameDevice(entry, device), fields)
     return answer
   }
 

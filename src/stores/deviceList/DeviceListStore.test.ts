@@ -219,16 +219,16 @@ describe('an appliance that drops in and out of reach a hundred times', () => {
     await list.getDeviceList()
     dropInAndOut(2)
     setTimeout(() => sdkList.push(reached('aa01', pumpKey, 2)), 2500)
-    const asked = jest.mocked(cloud.getUserDeviceList).mock.calls.length
+    const countBefore = jest.mocked(cloud.getUserDeviceList).mock.calls.length
     await jest.runAllTimersAsync()
     expect(bleOf('aa01')).toBe(2)
-    expect(jest.mocked(cloud.getUserDeviceList).mock.calls.length - asked).toBeLessThan(6)
+    expect(jest.mocked(cloud.getUserDeviceList).mock.calls.length - countBefore).toBeLessThan(6)
     expect(list.updateNetStatusLocks.size).toBe(0)
   })
 
   test('isn’t shown as connecting for ever', async () => {
     await list.getDeviceList()
-    list.hearSdkList([pump])
+    list.takeSdkList([pump])
     jest
       .mocked(sdk.connect)
       .mockImplementation(
@@ -252,12 +252,12 @@ test.each<[string, boolean, number[], CapacityState]>([
   ['succeeds, and the link is lost at once', true, [2, 1], CapacityState.online],
   ['fails', false, [], CapacityState.online],
   ['fails, as the appliance is gone', false, [0], CapacityState.offline],
-])('a Bluetooth connect that %s shows the true state', async (_, success, told, state) => {
+])('a Bluetooth connect that %s shows the true state', async (_, success, reported, state) => {
   await list.getDeviceList()
-  list.hearSdkList([pump])
+  list.takeSdkList([pump])
   jest.mocked(sdk.connect).mockImplementation(async () => {
     expect(list.bleCapacityMap.get(pumpId)).toBe(CapacityState.connecting)
-    for (const netStatus of told) tell(pump, netStatus, 'BLE')
+    for (const netStatus of reported) tell(pump, netStatus, 'BLE')
     return { success }
   })
   expect(await list.connectBleDevice(list.data[0])).toEqual({ success })
@@ -270,7 +270,7 @@ test('only appliances in reach that aren’t connected yet are connected over Bl
   await list.getDeviceList()
   expect(await list.connectBleDevice(pump, true)).toEqual({ success: false })
   expect(Toast.error).toHaveBeenCalledTimes(1)
-  list.hearSdkList([pump])
+  list.takeSdkList([pump])
   await list.connectBleDevice(pump)
   expect(await list.connectBleDevice(pump)).toEqual({ success: true })
   expect(jest.mocked(sdk.connect).mock.calls.filter(([, type]) => type === 'BLE')).toHaveLength(1)
@@ -293,14 +293,14 @@ test('bound devices are subscribed once, and again when that failed', async () =
   const subscribed = () => jest.mocked(sdk.connect).mock.calls.length
   const bound = { ...reached('AA02', makerKey, 0, 1), alias: '' }
   jest.mocked(sdk.connect).mockResolvedValueOnce({ success: false })
-  list.hearSdkList([reached('AA09', makerKey, 1, 0, false)])
+  list.takeSdkList([reached('AA09', makerKey, 1, 0, false)])
   expect([subscribed(), stores.templates.notifyDownloads.mock.calls.length]).toEqual([0, 0])
-  list.hearSdkList([bound])
+  list.takeSdkList([bound])
   await jest.advanceTimersByTimeAsync(0)
   expect(subscribed()).toBe(1)
-  list.hearSdkList([{ ...bound, alias: 'a' }])
+  list.takeSdkList([{ ...bound, alias: 'a' }])
   await jest.advanceTimersByTimeAsync(5000)
-  list.hearSdkList([{ ...bound, mqttCapability: { netStatus: 2, isLogin: true } }])
+  list.takeSdkList([{ ...bound, mqttCapability: { netStatus: 2, isLogin: true } }])
   await jest.advanceTimersByTimeAsync(9000)
   expect(subscribed()).toBe(2)
 })
@@ -308,7 +308,7 @@ test('bound devices are subscribed once, and again when that failed', async () =
 test('a lost subscription is renewed immediately, and only once', async () => {
   await list.getDeviceList()
   const maker = reached('AA02', makerKey, 0, 1)
-  list.hearSdkList([maker])
+  list.takeSdkList([maker])
   const subscribed = () => jest.mocked(sdk.connect).mock.calls.length
   const before = subscribed()
   for (let drop = 1; drop < 4; drop++) {
@@ -343,7 +343,7 @@ test('the next account gets nothing of the former one, not even from late answer
   sdkList.push(reached('AA03', makerKey, 0, 1))
   await restoreStore('deviceList', list)
   await list.getDeviceList()
-  list.hearSdkList(sdkList)
+  list.takeSdkList(sdkList)
   list.setActiveDevice(list.data[0])
   list.selectDevice(list.data[0])
   expect(list.sharedDevice).toHaveLength(1)

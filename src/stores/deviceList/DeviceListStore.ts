@@ -17,7 +17,7 @@ import type { RootStores } from '../registry'
 import { DeviceConnections } from './DeviceConnections'
 import { DeviceEdits } from './DeviceEdits'
 import { DeviceSubscriptions } from './DeviceSubscriptions'
-import { keysOfBound, mergeDevices, named } from './merge'
+import { keysOfBound, mergeDevices, withName } from './merge'
 import { loadSubDevices } from './subDevices'
 
 interface Lists {
@@ -180,35 +180,35 @@ export class DeviceListStore {
    */
   async getDeviceList(force = false) {
     if (this.#refresh && !force) return false
-    let hasCome = false
-    const own = {}
+    let haveBothAnswered = false
+    const refresh = {}
     const end = () => {
-      if (this.#refresh !== own) return
+      if (this.#refresh !== refresh) return
       this.#refresh = undefined
       clearTimeout(this.#refreshLimit)
     }
-    this.#refresh = own
+    this.#refresh = refresh
     clearTimeout(this.#refreshLimit)
     this.#refreshLimit = setTimeout(end, REFRESH_TIMEOUT)
-    const isDue = this.#answers.ask()
+    const isLatest = this.#answers.beginRequest()
     const askedAt = this.#connections.moment
     try {
       const [reached, owned] = await Promise.all([sdk.getDeviceList(), getUserDeviceList()])
-      hasCome = !!reached.success && owned.code === 200
-      if (hasCome && isDue()) this.takeAnswers(reached.data ?? [], owned.data ?? [], askedAt)
+      haveBothAnswered = !!reached.success && owned.code === 200
+      if (haveBothAnswered && isLatest()) this.takeAnswers(reached.data ?? [], owned.data ?? [], askedAt)
     } catch (error) {
       console.warn('The devices could not be refreshed.', error)
     }
     void this.stores.deviceShare.init()
     end()
-    return hasCome
+    return haveBothAnswered
   }
 
   private takeAnswers(reached: DeviceRecord[], owned: DeviceRecord[], askedAt: number) {
     // Until the SDK has logged in, it lists every device as unbound: then the cloud's list tells which are the user's.
     const isOwned = (record: DeviceRecord) => owned.some((entry) => isSameDevice(entry, record))
-    const knowsUser = !owned.length || reached.some(({ isBind }) => isBind)
-    const records = knowsUser
+    const isSdkLoggedIn = !owned.length || reached.some(({ isBind }) => isBind)
+    const records = isSdkLoggedIn
       ? reached
       : this.withConnectionsOf(reached).map((record) => ({ ...record, isBind: isOwned(record) }))
     this.takeLists(records, owned, askedAt)
@@ -268,7 +268,7 @@ export class DeviceListStore {
     const kept = new Set(keysOfBound(merged.sdk, merged.cloud))
     const before = keysOfBound(this.sdkDeviceList, this.serviceDeviceList)
     this.stores.deviceData.forget(before.filter((deviceId) => !kept.has(deviceId)))
-    const behindGateways = merged.own.flatMap(({ did }) => gatewayDeviceList[did ?? ''] ?? []).map(named)
+    const behindGateways = merged.own.flatMap(({ did }) => gatewayDeviceList[did ?? ''] ?? []).map(withName)
     this.sdkDeviceList = merged.sdk
     this.serviceDeviceList = merged.cloud
     this.#connections.showAll()
@@ -301,7 +301,7 @@ export class DeviceListStore {
   }
 
   /** Takes over the SDK's latest list, and subscribes new devices in it. */
-  hearSdkList(list: DeviceRecord[]) {
+  takeSdkList(list: DeviceRecord[]) {
     const { deviceCacheList } = this.stores
     this.#sdkListMoment = this.#connections.moment
     this.sdkBleDevices = list.filter(({ bleCapability }) => (bleCapability?.netStatus ?? 0) > 0).map(copied)
@@ -317,14 +317,14 @@ export class DeviceListStore {
     const { session } = globals
     const answer = await sdk.getDeviceList()
     if (answer.success && session === globals.session) {
-      this.hearSdkList(answer.data ?? [])
-      this.takeReach()
+      this.takeSdkList(answer.data ?? [])
+      this.takeConnections()
     }
     return answer
   }
 
   /** Takes over the connections of the SDK's latest list, without waiting for the cloud. */
-  takeReach() {
+  takeConnections() {
     this.takeLists(
       this.withConnectionsOf(this.stores.deviceCacheList.cache),
       this.serviceDeviceList,

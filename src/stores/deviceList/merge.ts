@@ -18,7 +18,7 @@ export const deviceDefaultName = (device: DeviceIdentity, language: { key: strin
 export const checkListIsEqual = (a: unknown[], b: unknown[]) =>
   a.length === b.length && a.every((element, i) => element === b[i])
 
-export const named = (entry: DeviceRecord): DeviceRecord => ({
+export const withName = (entry: DeviceRecord): DeviceRecord => ({
   ...entry,
   name: trim(entry.name) || getDeviceDefaultName({ device: entry }),
 })
@@ -45,7 +45,7 @@ function withCloudFields(record: DeviceRecord, entry: DeviceRecord): DeviceRecor
  * `own` are the cloud's entries that are bound in the SDK.
  */
 export function mergeDevices(sdk: DeviceRecord[], cloud: DeviceRecord[]) {
-  const entries = cloud.map(named)
+  const entries = cloud.map(withName)
   const byKey = new Map<string, DeviceRecord>()
   for (const entry of entries) if (!byKey.has(deviceKey(entry))) byKey.set(deviceKey(entry), entry)
   const bound = new Set(sdk.filter(({ isBind }) => isBind).map(deviceKey))

@@ -160,11 +160,11 @@ export class HomesStore {
   }
 
   async initUserHomeInfo(): Promise<RequestResult<HomeRecord[]>> {
-    const isDue = this.#lists.ask()
+    const isLatest = this.#lists.beginRequest()
     this.answered = undefined
     const answer = await api.getHomeList()
     runInAction(() => {
-      if (answer.success && answer.data && isDue()) this.take(answer.data)
+      if (answer.success && answer.data && isLatest()) this.take(answer.data)
       if (!answer.isStale) this.answered = answer.success
     })
     void this.#stores.deviceShare.init()
@@ -209,14 +209,14 @@ export class HomesStore {
   /** Shows a change that the server has confirmed, without waiting for the reload. */
   private show(homes: HomeRecord[]) {
     // Makes pending answers outdated: they may lack the change.
-    this.#lists.ask()()
+    this.#lists.beginRequest()()
     this.take(homes)
   }
 
   // Homes and their members
 
   /** Loads the homes if necessary: before that it isn't known who owns the current one. */
-  async knowsHome() {
+  async ensureHomeLoaded() {
     if (this.curHome.id) return true
     const answer = await whileLoading(this.initUserHomeInfo())
     if (!answer.success) showRefusal(answer, 'UPDATE_FAILURE_PLEASE_TRY_AGAIN')
@@ -225,7 +225,7 @@ export class HomesStore {
 
   /** Whether the user may add appliances to the current home. If not, a message says so. */
   async ownsHome() {
-    return (await this.knowsHome()) && this.checkHomeOwner()
+    return (await this.ensureHomeLoaded()) && this.checkHomeOwner()
   }
 
   /** Only the owner may change a home; tells others so unless `showToast` is false. */
@@ -233,7 +233,7 @@ export class HomesStore {
     if (this.curHome.owner) return true
     if (showToast && (this.data.length || this.answered))
       Toast.info(translate('IS_NOT_ADMIN', { name: getFirstAreaName() }))
-    else if (showToast) void this.knowsHome()
+    else if (showToast) void this.ensureHomeLoaded()
     return false
   }
 

@@ -8,8 +8,8 @@ const MIDDLE = 135
 
 /** A colour in which text can be read over most of the picture. */
 export async function textColourOver(source: { uri: string }) {
-  const own = WALLPAPERS.find((wallpaper) => wallpaper.source === source)
-  if (own) return own.light ? DARK : LIGHT
+  const builtIn = WALLPAPERS.find((wallpaper) => wallpaper.source === source)
+  if (builtIn) return builtIn.light ? DARK : LIGHT
   const swatches = await imagePalette.read(source).catch(() => [])
   const [largest] = swatches.sort((a, b) => b.population - a.population)
   const [red, green, blue] = largest?.rgb ?? [0, 0, 0]

@@ -32,7 +32,7 @@ const setRooms = (members: Record<number, string[]>) => {
   }
 }
 
-const saved = (path: string, changes: { devices?: string[] }) => {
+const saveOnServer = (path: string, changes: { devices?: string[] }) => {
   const room = (home.rooms as { id: number; devices?: object[] }[]).find(({ id }) => path.endsWith(`/${id}`))
   if (room && changes?.devices) room.devices = changes.devices.map((sno) => ({ sno }))
   return { success: true, code: 200 }
@@ -42,7 +42,7 @@ beforeEach(() => {
   jest.clearAllMocks()
   steps.length = 0
   home = { rooms: [{ id: 10, homeId: 1 }] }
-  mockRequest.mockImplementation(async (_method, path, changes) => saved(path, changes))
+  mockRequest.mockImplementation(async (_method, path, changes) => saveOnServer(path, changes))
   mockHomes.mockImplementation(async () => ({ success: !isOffline, data: [{ id: 1, ...home }] }))
   isOffline = false
   added = []
@@ -111,11 +111,11 @@ test('moving devices changes only the members of a room, or creates a room', asy
 })
 
 /** Holds back the answers to the next changes. Each returned function gives one. */
-const held = (count: number) =>
+const holdAnswers = (count: number) =>
   Array.from({ length: count }, () => {
     const answer = Promise.withResolvers<boolean>()
     mockRequest.mockImplementationOnce(async (_method, path, changes) =>
-      (await answer.promise) ? saved(path, changes) : { success: false },
+      (await answer.promise) ? saveOnServer(path, changes) : { success: false },
     )
     return answer.resolve
   })
@@ -125,7 +125,7 @@ const save = () => rooms.editRoom()
 
 test('quick changes are saved one after the other, each room with its own latest state', async () => {
   setRooms({ 10: ['A'], 11: ['B'] })
-  const [first] = held(1)
+  const [first] = holdAnswers(1)
   rooms.holdRoom(10)
   rooms.addEditDevice('C')
   const all = [save()]
@@ -151,7 +151,7 @@ test('quick changes are saved one after the other, each room with its own latest
 
 test('a change that fails is undone and reported once; then the server’s state shows', async () => {
   setRooms({ 10: ['A'] })
-  const [first] = held(1)
+  const [first] = holdAnswers(1)
   rooms.holdRoom(10)
   rooms.addEditDevice('B')
   const one = save()

@@ -189,14 +189,14 @@ export class RoomsStore {
 
   // New devices
 
-  private known(device: DeviceIdentity) {
+  private listedDevice(device: DeviceIdentity) {
     return this.#stores.deviceList.data.find((entry) => isSameDevice(entry, device))
   }
 
   /** The former room of a device that is set up again, else the first room of the home. */
   roomFor(device: DeviceIdentity, homeId = this.#stores.homes.current): RoomRecord | undefined {
     const { rooms = [] } = this.#stores.homes.data.find(({ id }) => id === homeId) ?? {}
-    return rooms.find(({ id }) => id === this.known(device)?.roomId) ?? rooms[0]
+    return rooms.find(({ id }) => id === this.listedDevice(device)?.roomId) ?? rooms[0]
   }
 
   /**
@@ -211,7 +211,7 @@ export class RoomsStore {
     return bindDevice({
       mac,
       productKey,
-      remark: this.known(device)?.remark ?? device.remark ?? undefined,
+      remark: this.listedDevice(device)?.remark ?? device.remark ?? undefined,
       roomId: room.id,
       homeId: room.homeId,
       name: name ?? deviceList.givenName(device) ?? `${firstName}-${mac.slice(-4)}`,

@@ -17,7 +17,7 @@ const stores = {
   homes: {
     current: 5,
     curHome: { owner: true },
-    knowsHome: async () => true,
+    ensureHomeLoaded: async () => true,
     enterHome: jest.fn(),
     initUserHomeInfo: jest.fn(),
     goToDevicePage: jest.fn(),
@@ -32,7 +32,7 @@ const toast = jest.fn()
 const success = jest.fn()
 const fail = jest.fn()
 
-const scanned = async (text?: string) => {
+const scanText = async (text?: string) => {
   const done = scan({ stores, success, fail })
   serveScans()(text)
   await jest.advanceTimersByTimeAsync(2000)
@@ -57,7 +57,7 @@ test.each([
 ])('an invitation from the same region is accepted, %s', async (_what, data, homeId) => {
   mockAsk.mockResolvedValue({ success: true, data })
   stores.homes.curHome.owner = false
-  await scanned('homeShare:T1?cn')
+  await scanText('homeShare:T1?cn')
   expect(requests()).toEqual([['app/smartHome/homes/member', 'T1']])
   expect(outcome()).toEqual([[['success', 'Added']], 1, 0])
   expect(stores.homes.enterHome).toHaveBeenCalledWith(homeId)
@@ -72,7 +72,7 @@ test.each([
   [DEVICE, 'sno#ABC'],
 ])('%s binds "%s"', async (text, content) => {
   mockAsk.mockResolvedValue({ success: true })
-  await scanned(text)
+  await scanText(text)
   expect(requests()).toEqual([[BIND, content]])
   expect(outcome()).toEqual([[['success', 'Device added']], 1, 0])
 })
@@ -94,22 +94,22 @@ test.each([
   ['https://example.com/', undefined, NOT_READ],
 ])('%s, answered with %s: %j', async (text, code, message) => {
   mockAsk.mockResolvedValue({ success: false, code })
-  await scanned(text)
+  await scanText(text)
   expect(outcome()).toEqual([[message], 0, code === undefined ? 0 : 1])
   expect(mockAsk).toHaveBeenCalledTimes(code === undefined ? 0 : 1)
 })
 
 test('a product’s setup starts after the calling page has closed', async () => {
   success.mockImplementationOnce(() => expect(goToConfig).not.toHaveBeenCalled())
-  await scanned(`https://example.com/?type=config&pk=${makerN75.productKey}`)
+  await scanText(`https://example.com/?type=config&pk=${makerN75.productKey}`)
   stores.homes.curHome.owner = false
-  await scanned(`002TAVEMI:${pumpR86.productKey}`)
+  await scanText(`002TAVEMI:${pumpR86.productKey}`)
   const started = jest.mocked(goToConfig).mock.calls.map(([{ item }]) => item.productKey)
   expect(started).toEqual([makerN75.productKey, pumpR86.productKey])
   expect(outcome()).toEqual([[], 2, 0])
 
   success.mockClear()
-  await scanned('TAVEMI:unknown')
+  await scanText('TAVEMI:unknown')
   expect(outcome()).toEqual([[NOT_READ], 0, 1])
 })
 
@@ -124,7 +124,7 @@ test.each([
   [`see ${page(iosAppID)}?shareId=42`, undefined],
 ])('%s shares %s', async (text, shareId) => {
   stores.deviceShare.acceptShare.mockResolvedValue({ success: true })
-  await scanned(text)
+  await scanText(text)
   expect(stores.deviceShare.acceptShare.mock.calls).toEqual(shareId ? [[shareId]] : [])
   expect(outcome()).toEqual(shareId ? [[], 1, 0] : [[NOT_READ], 0, 0])
 })
@@ -138,7 +138,7 @@ describe('a virtual appliance', () => {
   test('adds its product and opens its panel', async () => {
     answer(200, { data: [entry(androidAppID), entry(iosAppID)] })
     stores.rooms.newDevice.mockResolvedValue({ success: true })
-    await scanned(TEXT)
+    await scanText(TEXT)
     await jest.advanceTimersByTimeAsync(2000)
     expect(mockFetch.mock.calls[0][0]).toMatch(
       /\/v1\/products\/configs\/token\/\.\.%2FT%201\?platform=android$/,
@@ -163,7 +163,7 @@ describe('a virtual appliance', () => {
     [200, { data: [entry('other')] }, 'This product belongs to another app, please scan the code there'],
   ])('answered with %s %j: "%s"', async (status, body, message) => {
     answer(status, body)
-    await scanned(TEXT)
+    await scanText(TEXT)
     expect(outcome()).toEqual([[['error', message]], 0, 0])
     expect(stores.quenmarSdk.addProduct).not.toHaveBeenCalled()
   })
@@ -178,7 +178,7 @@ test('only the owner may add something to the current home', async () => {
     `${page(iosAppID)}?shareId=1`,
   ]) {
     toast.mockClear()
-    await scanned(text)
+    await scanText(text)
     expect(toast).toHaveBeenCalledWith('error', expect.stringMatching(/^You are not the administrator/))
   }
   expect(
@@ -188,9 +188,9 @@ test('only the owner may add something to the current home', async () => {
 })
 
 test('closing the scanner calls no callback; a code without text is a failure', async () => {
-  await scanned()
+  await scanText()
   expect(outcome()).toEqual([[], 0, 0])
-  await scanned('')
+  await scanText('')
   expect(outcome()).toEqual([[], 0, 1])
 })
 

@@ -16,7 +16,7 @@ jest.mock('@/services/sdk/deviceManager')
 
 const { pumpK8, makerN75 } = settings.products
 const { deviceList } = all
-const homes = { knowsHome: async () => true, curHome: { owner: true }, initUserHomeInfo: jest.fn() }
+const homes = { ensureHomeLoaded: async () => true, curHome: { owner: true }, initUserHomeInfo: jest.fn() }
 const stores = { homes, deviceList } as any
 const MAC = 'A4C13800D0AB'
 const device = { mac: MAC, productKey: pumpK8.productKey, bleCapability: { netStatus: 1 } } as never
@@ -30,7 +30,7 @@ beforeEach(() => {
   clearInputDevice()
   globals.token = 'token'
   deviceList.setData([])
-  deviceList.hearSdkList([])
+  deviceList.takeSdkList([])
   jest.mocked(getDeviceList).mockResolvedValue({ success: false })
   jest.mocked(getUserDeviceList).mockResolvedValue({ success: false })
   jest.spyOn(PermissionUtil, 'hasBlePermission').mockResolvedValue({ permission: true } as never)
@@ -43,9 +43,9 @@ beforeEach(() => {
 const label = `003${MAC.toLowerCase()}`
 
 test.each<[string, string, () => void, number]>([
-  ['shows up in time', label, () => setTimeout(() => deviceList.hearSdkList([device]), 9000), 1],
-  ['shows up too late', label, () => setTimeout(() => deviceList.hearSdkList([device]), 11_000), 0],
-  ['is of another product', `004${MAC}`, () => deviceList.hearSdkList([device]), 0],
+  ['shows up in time', label, () => setTimeout(() => deviceList.takeSdkList([device]), 9000), 1],
+  ['shows up too late', label, () => setTimeout(() => deviceList.takeSdkList([device]), 11_000), 0],
+  ['is of another product', `004${MAC}`, () => deviceList.takeSdkList([device]), 0],
 ])('an appliance that %s', async (_what, text, happen, found) => {
   happen()
   void handleCode(text, { stores, onBleFound, onBleFail })
@@ -55,7 +55,7 @@ test.each<[string, string, () => void, number]>([
 })
 
 test('an appliance that is already in the home isn’t searched for', async () => {
-  deviceList.hearSdkList([device])
+  deviceList.takeSdkList([device])
   deviceList.setData([device])
   await handleCode(label, { stores, onBleFound, onBleFail })
   expect(toast.mock.calls).toEqual([['info', 'You’ve already added this device']])
@@ -63,7 +63,7 @@ test('an appliance that is already in the home isn’t searched for', async () =
 })
 
 test('without callbacks, a found appliance is set up and a missing one causes a message', async () => {
-  deviceList.hearSdkList([device])
+  deviceList.takeSdkList([device])
   await handleCode(label, { stores })
   expect(goToConfig).toHaveBeenCalledWith({
     item: expect.objectContaining({ productKey: pumpK8.productKey }),

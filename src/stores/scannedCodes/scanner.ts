@@ -23,14 +23,14 @@ export const scanCode = () =>
   })
 
 /**
- * Called by the scanner's page when it opens. The returned function takes the text of a code, or undefined when the
- * page closes. It returns whether that was used: only the first call for the newest page is.
+ * Called by the scanner's page when it opens. The page calls the returned function with the text of a code, or with
+ * undefined when it closes. Only the first call for the newest page counts; the others return false.
  */
 export function serveScans() {
   page += 1
-  const own = page
+  const ownPage = page
   return (text?: string) => {
-    if (own !== page) return false
+    if (ownPage !== page) return false
     page += 1
     answer(text)
     return true

@@ -46,7 +46,7 @@ const withEntry = <T>(list: T[], entry: T, index: number) =>
 const withoutEntry = <T>(list: T[], index: number) => list.filter((_, i) => i !== index)
 
 /** The list with one scene switched on or off. */
-export const switched = (scenes: SceneListItem[], sceneId: number, open: boolean) =>
+export const withSwitchedScene = (scenes: SceneListItem[], sceneId: number, open: boolean) =>
   scenes.map((scene) => (scene.id === sceneId ? { ...scene, open } : scene))
 
 const withKey = (result: NewSceneResult) => ({ ...result, uniqueKey: uniqueKey() }) as SceneResult
@@ -156,7 +156,7 @@ export class ScenesStore {
   /** Reloads the scenes of the current home. If that fails, the lists stay as they are. */
   async query() {
     const homeId = this.#stores.homes.current
-    const isDue = this.#lists.ask()
+    const isLatest = this.#lists.beginRequest()
     this.update({ failedHome: 0 })
     const [manual, auto] = await afterTurns('scenes', () =>
       Promise.all([api.queryManual(homeId), api.queryAuto(homeId)]),
@@ -165,7 +165,7 @@ export class ScenesStore {
     await markShortcuts(manualData)
     const success = manual.success && auto.success
     // Ignored if another home was opened meanwhile.
-    if (homeId === this.#stores.homes.current && isDue()) {
+    if (homeId === this.#stores.homes.current && isLatest()) {
       this.update({
         answeredHome: success ? homeId : 0,
         failedHome: success ? 0 : homeId,
@@ -179,9 +179,9 @@ export class ScenesStore {
 
   /** Loads the manual scenes of all homes; resolves to whether that worked. */
   async queryAllManualScenes() {
-    const isDue = this.#allLists.ask()
+    const isLatest = this.#allLists.beginRequest()
     const answer = await api.queryAllManual()
-    if (answer.success && isDue()) this.update({ allManualData: toSceneList(answer) })
+    if (answer.success && isLatest()) this.update({ allManualData: toSceneList(answer) })
     return answer.success
   }
 
@@ -200,7 +200,7 @@ export class ScenesStore {
 
   async toggleAutoScenes(homeId: number, sceneId: number, open: boolean) {
     const answer = await inTurn('scenes', () => switchScene(homeId, sceneId, open))
-    if (answer.success) this.update({ autoData: switched(this.autoData, sceneId, open) })
+    if (answer.success) this.update({ autoData: withSwitchedScene(this.autoData, sceneId, open) })
     return answer
   }
 
@@ -213,10 +213,10 @@ export class ScenesStore {
 
   /** Loads a scene into `detail`. Fails with `isStale`, and without a message, if another one is opened meanwhile. */
   async select(homeId: number, sceneId: number, isAuto = false): Promise<RequestResult> {
-    const isDue = this.#details.ask({})
+    const isLatest = this.#details.beginRequest({})
     const ask = isAuto ? api.queryAutoDetail : api.queryManualDetail
     const answer = await afterTurns<RequestResult<any>>('scenes', () => ask(homeId, sceneId))
-    if (!isDue()) return { ...answer, success: false, isStale: true }
+    if (!isLatest()) return { ...answer, success: false, isStale: true }
     const read = isAuto ? fromAutoScene : fromManualScene
     if (answer.success) this.update({ detail: read(answer.data) })
     return answer
@@ -224,17 +224,17 @@ export class ScenesStore {
 
   /** Begins a new scene. */
   resetDetail() {
-    this.#details.ask({})
+    this.#details.beginRequest({})
     this.detail = newScene()
   }
 
   async deleteScenes(homeId: number, sceneId: number, scenesType: SceneRecord['scenesType']) {
     const remove = scenesType === 'AUTO' ? api.deleteAutoScenes : api.deleteManualScenes
     const answer = await inTurn('scenes', () => remove(homeId, sceneId))
-    const others = (scenes: SceneListItem[]) => scenes.filter(({ id }) => id !== sceneId)
+    const withoutScene = (scenes: SceneListItem[]) => scenes.filter(({ id }) => id !== sceneId)
     if (answer.success) {
       this.deleted = [...this.deleted, sceneId]
-      this.update({ manualData: others(this.manualData), autoData: others(this.autoData) })
+      this.update({ manualData: withoutScene(this.manualData), autoData: withoutScene(this.autoData) })
     }
     return answer
   }

@@ -93,7 +93,7 @@ export async function switchScene(homeId: number, sceneId: number, open: boolean
   return api.toggleAutoScenes(homeId, sceneId, open)
 }
 
-function count({ results, conditions }: SceneRecord, type: 'manual' | 'auto') {
+function postCreation({ results, conditions }: SceneRecord, type: 'manual' | 'auto') {
   const pages = conditions.reduce((sum, { path = 0 }) => sum + path, 2 * results.length)
   void StatisticsUtil.postCalculateEvent({
     id: 'AddSceneCount',
@@ -115,7 +115,7 @@ export async function saveScene(
   }
   const isManual = scene.conditions[0].type === 'COMPLETE_MANUALLY'
   const answer = await (isManual ? saveManual(scene, homeId, favorites) : saveAuto(scene, homeId))
-  if (!scene.id) count(scene, isManual ? 'manual' : 'auto')
+  if (!scene.id) postCreation(scene, isManual ? 'manual' : 'auto')
   const failure = scene.id ? 'EDIT_FAILURE_PLEASE_RETRY' : 'CREATE_FAILURE_PLEASE_RETRY'
   if (answer.code === 200) {
     if (answer.markFailed) Toast.error(translate('EDIT_FAILURE_PLEASE_RETRY'))

@@ -6,7 +6,7 @@ import { UpgradeStore } from './UpgradeStore'
 
 jest.mock('@/services/rest/platform', () => ({ checkAppUpgrade: jest.fn() }))
 
-const shown = () => keyValue.getItem('appUpgradeTime')
+const storedDay = () => keyValue.getItem('appUpgradeTime')
 
 beforeEach(() => localStorage.clear())
 afterEach(() => jest.useRealTimers())
@@ -28,7 +28,7 @@ test.each([
   if (isSilenced) await keyValue.setItem('appUpgradeNotRemind', 'true')
   const record = { version: '9.0.0', popup: true, popup_frequency: hours }
   expect(await filterPopup(record)).toEqual({ ...record, popup })
-  expect(await shown()).toBe(kept)
+  expect(await storedDay()).toBe(kept)
 })
 
 test('a forced update shows at every start, even if the user wants no reminders', async () => {
