@@ -116,7 +116,7 @@ export class LoginStateStore {
     type?: CodePurpose,
   ) {
     const answer = await this.sendCode(account, codeToken, { captchaId, captchaCode }, type)
-    if (answer.success) this.tellSent()
+    if (answer.success) this.showCodeSent()
     else await this.explainRefusedCode(answer)
     return answer
   }
@@ -129,7 +129,7 @@ export class LoginStateStore {
   ) {
     const answer = await this.sendCode(account, undefined, captcha, type)
     const { success, code, message } = answer
-    if (success) this.tellSent()
+    if (success) this.showCodeSent()
     // E-mail codes are requested without a captcha, so its errors are failures like any other.
     else if (isMail(account) || !isAboutCaptcha(code)) {
       showRefusal(answer, message === TOO_MANY_MESSAGES ? TOO_MANY : 'AUTH_CODE_IS_SENT_ERROR')
@@ -137,7 +137,7 @@ export class LoginStateStore {
     return answer
   }
 
-  private tellSent() {
+  private showCodeSent() {
     Toast.success(translate('AUTH_CODE_IS_SENT_SUCCESSFULLY'))
     this.clearCaptcha()
   }

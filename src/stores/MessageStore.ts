@@ -17,7 +17,7 @@ const SAVE_AFTER = 500
 export type Notice = Omit<NoticeMessage, 'ctime'> & { ctime: Dayjs }
 type Setting = Partial<UserNoticeSetting>
 
-const dated = (notices: NoticeMessage[]): Notice[] =>
+const withDates = (notices: NoticeMessage[]): Notice[] =>
   notices.map((notice) => ({ ...notice, ctime: dayjs(notice.ctime) }))
 
 /** The user's notices, which are polled while somebody is logged in, and the notification setting. */
@@ -87,7 +87,7 @@ export class MessageStore {
     if (!success || !data || !isLatest()) return
     // Usually nothing has changed: then `data` stays the same, and nothing renders.
     const answer = JSON.stringify(data)
-    if (answer !== this.#answer) this.setMessages(dated(data), answer)
+    if (answer !== this.#answer) this.setMessages(withDates(data), answer)
   }
 
   private setMessages(notices: Notice[], answer: string) {
@@ -116,7 +116,7 @@ export class MessageStore {
 
   private async messagesOf(source: NoticeSource) {
     const answer = await api.getUserMessage(source)
-    return { ...answer, data: dated(answer.success ? (answer.data ?? []) : []) }
+    return { ...answer, data: withDates(answer.success ? (answer.data ?? []) : []) }
   }
 
   setEditDeviceMessages(messages: { device?: DeviceRecord; content?: Notice[] }) {

@@ -7,10 +7,10 @@ interface Option {
   label: TextKey
 }
 
-const numbered = (labels: TextKey[], first: number): Option[] =>
+const numberedOptions = (labels: TextKey[], first: number): Option[] =>
   labels.map((label, index) => ({ value: first + index, label }))
 
-export const FORMULA_ORIGIN_OPTIONS = numbered(
+export const FORMULA_ORIGIN_OPTIONS = numberedOptions(
   [
     '中国大陆',
     '新西兰',
@@ -29,8 +29,8 @@ export const FORMULA_ORIGIN_OPTIONS = numbered(
   ],
   0,
 )
-export const FORMULA_STAGE_OPTIONS = numbered(Array<TextKey>(4).fill('{{stage}}段'), 1)
-export const FEED_TYPE_OPTIONS = numbered(['奶粉', '混合', '母乳'], 1)
+export const FORMULA_STAGE_OPTIONS = numberedOptions(Array<TextKey>(4).fill('{{stage}}段'), 1)
+export const FEED_TYPE_OPTIONS = numberedOptions(['奶粉', '混合', '母乳'], 1)
 /** Without "breast milk": the form is about formula. */
 export const CURRENT_FEED_TYPE_OPTIONS = FEED_TYPE_OPTIONS.slice(0, 2)
 

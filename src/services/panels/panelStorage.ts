@@ -15,7 +15,7 @@ const guestSettings = new Map<string, string>()
 
 const nameOf = (templateId: string, key: string) => `${PREFIX}${templateId}:${key}`
 
-const marked = (keys: string[]) =>
+const markedKeys = (keys: string[]) =>
   keys.filter((key) => key.startsWith(MARK)).map((key) => key.slice(MARK.length))
 
 /** True while nobody is logged in: what the last account's panels have stored must not be read or changed. */
@@ -34,7 +34,7 @@ export async function givePanelStorageTo(uid?: string) {
   if (owner && owner !== uid) {
     const keys = await keyValue.getAllKeys()
     await Promise.all(keys.filter((key) => key.startsWith(PREFIX)).map(keyValue.removeItem))
-    await Promise.all(marked(keys).map(panelEntries.remove))
+    await Promise.all(markedKeys(keys).map(panelEntries.remove))
   }
   if (uid) await keyValue.setItem(OWNER, uid)
 }
@@ -82,8 +82,8 @@ export const panelEntries = {
   async keysOf(templateId: string) {
     const keys = await keyValue.getAllKeys()
     const author = await authorOf(templateId)
-    const authors = await keyValue.multiGet(marked(keys).map((key) => MARK + key))
+    const authors = await keyValue.multiGet(markedKeys(keys).map((key) => MARK + key))
     const settings = author === templateId ? keys.filter((key) => key.startsWith(nameOf(templateId, ''))) : []
-    return [...marked(keys).filter((key) => authors[MARK + key] === author), ...settings]
+    return [...markedKeys(keys).filter((key) => authors[MARK + key] === author), ...settings]
   },
 }

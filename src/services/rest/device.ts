@@ -104,15 +104,15 @@ interface Push {
 }
 const otaBody = ({ device: { mac, productKey }, pushRecordId }: Push) => ({ mac, productKey, pushRecordId })
 
-const otaBegun = (push: Push): Look => ({
+const lookForOta = (push: Push): Look => ({
   look: () => getOtaStatus(push),
   find: ({ status }) => !['UNCONFIRMED', 'FAILED'].includes(status),
 })
 
 export const confirmOTA = (push: Push) =>
-  bare('POST', 'tavemi/app/device/confirmOtaTask', otaBody(push), otaBegun(push))
+  bare('POST', 'tavemi/app/device/confirmOtaTask', otaBody(push), lookForOta(push))
 export const retryConfirmOTA = (push: Push) =>
-  bare('POST', 'tavemi/app/device/retryPushOtaTask', otaBody(push), otaBegun(push))
+  bare('POST', 'tavemi/app/device/retryPushOtaTask', otaBody(push), lookForOta(push))
 export const getOtaStatus = ({ device, pushRecordId }: Push) =>
   call('GET', `tavemi/app/device/otaStatus/${pathOf(device)}/${at(pushRecordId)}`).then(
     reading(record({ status: text })),

@@ -77,7 +77,7 @@ interface NewScene {
   name?: string
   [field: string]: unknown
 }
-function creating(
+function callToCreate(
   kind: string,
   queryAll: (homeId: Id) => Promise<RequestResult<{ id: number; name: string }[]>>,
   remove: (homeId: Id, sceneId: Id) => Promise<RequestResult>,
@@ -99,7 +99,7 @@ interface SceneEdit<S> {
   /** Turns a scene from the server into the body that is sent back. */
   asBody: (scene: S) => object
 }
-function editing<S extends { id: number }>(
+function callToEdit<S extends { id: number }>(
   kind: string,
   ask: (homeId: Id, sceneId: Id) => Promise<RequestResult<S>>,
 ) {
@@ -123,8 +123,8 @@ export const runManual = (homeId: Id, sceneId: Id) =>
   call('POST', `${at(homeId)}/manual_scenes/${at(sceneId)}/execute`, undefined, 'fail')
 export const deleteManualScenes = (homeId: Id, sceneId: Id) =>
   call('DELETE', `${at(homeId)}/manual_scenes/${at(sceneId)}`)
-export const createManual = creating('manual_scenes', queryManual, deleteManualScenes)
-export const editManual = editing('manual_scenes', queryManualDetail)
+export const createManual = callToCreate('manual_scenes', queryManual, deleteManualScenes)
+export const editManual = callToEdit('manual_scenes', queryManualDetail)
 /** Home 0 stands for all homes of the user. */
 export const queryAllManual = () => queryManual(0)
 
@@ -148,8 +148,8 @@ export async function queryAutoDetails(homeId: Id) {
 
 export const deleteAutoScenes = (homeId: Id, sceneId: Id) =>
   call('DELETE', `${at(homeId)}/auto_scenes/${at(sceneId)}`)
-export const createAuto = creating('auto_scenes', queryAuto, deleteAutoScenes)
-export const editAuto = editing('auto_scenes', queryAutoDetail)
+export const createAuto = callToCreate('auto_scenes', queryAuto, deleteAutoScenes)
+export const editAuto = callToEdit('auto_scenes', queryAutoDetail)
 /** Saves a scene as it is given, without regard to changes that others have made meanwhile. */
 export const replaceAuto = (scene: object, homeId: Id, sceneId: Id) =>
   call('PUT', `${at(homeId)}/auto_scenes/${at(sceneId)}`, scene)

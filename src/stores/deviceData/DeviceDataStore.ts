@@ -269,7 +269,7 @@ export class DeviceDataStore {
     const answer = await logPage({ size, current, startTime, endTime, query: { logType, mac, productKey } })
     const records: Values[] | undefined = answer.success ? answer.data?.records : undefined
     if (!records) return answer
-    const read = records.map((record) => ({ ...record, content: parsed(record.content) }))
+    const read = records.map((record) => ({ ...record, content: parse(record.content) }))
     const isWanted = ({ content }: { content: Values }) =>
       !dataPoints.length || dataPoints.some(({ key, value }) => content[key] === value)
     return { ...answer, data: { ...answer.data, records: read.filter(isWanted) } }
@@ -277,7 +277,7 @@ export class DeviceDataStore {
 }
 
 /** Returns an empty object for an invalid record, so that the rest of the page can still be used. */
-function parsed(content: string): Values {
+function parse(content: string): Values {
   try {
     return JSON.parse(content) ?? {}
   } catch {

@@ -31,7 +31,7 @@ const REFRESH_TIMEOUT = 4000
 const UPDATE_DELAY = 2000
 
 /** A copy, since other code may change the SDK's records. */
-function copied(record: DeviceRecord): DeviceRecord {
+function copyOf(record: DeviceRecord): DeviceRecord {
   const copy = { ...record, deviceId: getDeviceId(record) }
   for (const field of Object.values(CAPABILITIES)) if (copy[field]) copy[field] = { ...copy[field] }
   return copy
@@ -232,7 +232,7 @@ export class DeviceListStore {
 
   private takeLists(reached: DeviceRecord[], owned: DeviceRecord[], askedAt: number) {
     const sdkDeviceList = reached.map((record) => {
-      const device = this.#connections.withLaterStates(copied(record), askedAt)
+      const device = this.#connections.withLaterStates(copyOf(record), askedAt)
       const product = getItemForPk(device.productKey)
       const { mqttCapability } = device
       if (isWifi(product) && mqttCapability?.netStatus === 1) void sdk.connect(device, 'MQTT')
@@ -304,7 +304,7 @@ export class DeviceListStore {
   takeSdkList(list: DeviceRecord[]) {
     const { deviceCacheList } = this.stores
     this.#sdkListMoment = this.#connections.moment
-    this.sdkBleDevices = list.filter(({ bleCapability }) => (bleCapability?.netStatus ?? 0) > 0).map(copied)
+    this.sdkBleDevices = list.filter(({ bleCapability }) => (bleCapability?.netStatus ?? 0) > 0).map(copyOf)
     if (deviceCacheList.setCache(list)) this.#subscriptions.subscribeBound(deviceCacheList.cache)
   }
 

@@ -184,12 +184,12 @@ export class HomesStore {
   async enterHome(homeId: number) {
     this.#awaited = homeId
     const answer = await this.initUserHomeInfo()
-    if (!answer.success && !answer.isStale) void this.askAgain()
+    if (!answer.success && !answer.isStale) void this.retryLoading()
     return answer
   }
 
   /** Retries in the background: the new home isn't on the list yet, and nothing else would reload it. */
-  private async askAgain() {
+  private async retryLoading() {
     const { session } = globals
     for (const seconds of [2, 5, 10, 30]) {
       await wait(1000 * seconds)
