@@ -12,7 +12,7 @@ export { serviceMap }
 
 export const isProd = settings.production
 
-const servers: Record<ServiceKey | `${ServiceKey}QA`, ServiceInfo> = settings.servers
+const serve: Record<ServiceKey | `${ServiceKey}QA`, ServiceInfo> = settings.servers
 
 // 10.0.2.2 is the Android emulator's name for the loopback of its machine.
 const LOOPBACK = /^(localhost|127\.[\d.]+|\[::1\]|10\.0\.2\.2)(:\d+)?$/
@@ -58,7 +58,7 @@ async function getServiceInfo(country?: string): Promise<ServiceInfo> {
   // servers.
   const isQA = ports.isQAMode()
   const region = regionOf((country || (await getCurrentCountry()).countryCode).toUpperCase())
-  return servers[isQA ? (`${region}QA` as const) : region]
+  return serve[isQA ? (`${region}QA` as const) : region]
 }
 
 const address = (read: (info: ServiceInfo) => string) => async (country?: string) =>

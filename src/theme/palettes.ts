@@ -103,12 +103,12 @@ export const tavemiTheme = {
   NORMAl_COLOR: '#54565A',
   LIGHT_GARY_COLOR: '#F4F4F5',
   DARK_GARY_COLOR: '#A7A8A9',
-  BRAND_TINT: '#F08A57',
+  TINT_COLOR: '#F08A57',
   BLUE_COLOR: '#1B5DAB',
   ERROR_COLOR: '#E60012',
   RUTOU_COLOR: '#DF7A75',
   COLOR_2C2C2C: '#2C2C2C',
 } as const
 
-/** A brighter orange than `BRAND_TINT`: the accent of all pages about babies and records. The same in both modes. */
+/** A brighter orange than `TINT_COLOR`: the accent of all pages about babies and records. The same in both modes. */
 export const BRIGHT_TINT = '#FF864E'

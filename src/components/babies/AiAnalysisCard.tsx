@@ -2,9 +2,10 @@ import type { ReactNode } from 'react'
 import { View } from 'react-native'
 import Animated, { FadeIn, FadeOut, LinearTransition } from 'react-native-reanimated'
 import { translate } from '@/config/i18n/translate'
+import { BROWN_TEXT } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { AiSpark, aiColour } from './AiSpark'
+import { AiSpark } from './AiSpark'
 import { AiThinkingDots } from './AiThinkingDots'
 
 interface Props {
@@ -61,7 +62,7 @@ const sheet = QStyleSheet.create({
     backgroundColor: new QDynamicValue('#FFF3EB', '#3A2A20'),
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: 6, marginBottom: 10 },
-  title: { fontSize: 15, lineHeight: 22, fontWeight: '600', color: aiColour },
+  title: { fontSize: 15, lineHeight: 22, fontWeight: '600', color: BROWN_TEXT },
   text: { fontSize: 13, lineHeight: 20, color: new QDynamicValue('#6B4226', '#F0D9CA') },
   none: { fontSize: 13, lineHeight: 20, color: DynamicColors.subTitleTextColor },
 })

@@ -1,11 +1,8 @@
 import Svg, { Path } from 'react-native-svg'
-import { QDynamicValue } from '@/theme/kit'
-
-/** Accent colour of the AI analysis, also of the figures beside it. */
-export const aiColour = new QDynamicValue('#9D430E', '#FFB27A')
+import { BROWN_TEXT } from '@/theme/colours'
 
 export function AiSpark() {
-  const fill = aiColour.useDynamicValue()
+  const fill = BROWN_TEXT.useDynamicValue()
   return (
     <Svg width={20} height={20} viewBox="0 0 24 24">
       <Path d="M11 3c1 5 3 7 8 8-5 1-7 3-8 8-1-5-3-7-8-8 5-1 7-3 8-8z" fill={fill} />

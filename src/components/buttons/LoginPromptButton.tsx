@@ -23,7 +23,7 @@ const styles = StyleSheet.create({
     borderRadius: 22,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: tavemiTheme.BRAND_TINT,
+    backgroundColor: tavemiTheme.TINT_COLOR,
   },
   text: { fontSize: 16, lineHeight: 22, color: '#fff' },
 })

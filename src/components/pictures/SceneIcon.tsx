@@ -57,7 +57,7 @@ export function SceneIcon({ name = '', style }: { name?: string; style?: StylePr
           drawing={drawing}
           width={Number(width)}
           height={Number(height)}
-          fill={tavemiTheme.BRAND_TINT}
+          fill={tavemiTheme.TINT_COLOR}
         />
       )}
     </View>

@@ -29,7 +29,7 @@ export function SpringSwitch({
   value,
   onValueChange,
   disabled = false,
-  activeColor = tavemiTheme.BRAND_TINT,
+  activeColor = tavemiTheme.TINT_COLOR,
   inactiveColor = '#E5E5E5',
   style,
   ...props

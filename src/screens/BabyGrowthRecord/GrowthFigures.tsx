@@ -1,10 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import type { ReactNode } from 'react'
 import { View } from 'react-native'
-import { aiColour } from '@/components/babies/AiSpark'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import type { GrowthOverview } from '@/services/rest/babies'
-import { actionColour } from '@/theme/colours'
+import { actionColour, BROWN_TEXT } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
@@ -83,7 +82,7 @@ const sheet = QStyleSheet.create({
   plain: { backgroundColor: DynamicColors.cardBackgroundColor },
   value: { flexDirection: 'row', alignItems: 'baseline', gap: 4, marginTop: 4 },
   number: { flexShrink: 1, fontSize: 26, lineHeight: 34, color: actionColour },
-  current: { color: aiColour },
+  current: { color: BROWN_TEXT },
   small: { fontSize: 13, lineHeight: 18, color: DynamicColors.subTitleTextColor },
   note: { fontSize: 12, lineHeight: 17, color: DynamicColors.subTitleTextColor },
   trend: { marginTop: 2, fontSize: 12, lineHeight: 17, color: actionColour },

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react'
 import { TouchableOpacity, View } from 'react-native'
 import Animated from 'react-native-reanimated'
 import { State, spring } from '@/components/babies/AiAnalysisCard'
-import { AiSpark, aiColour } from '@/components/babies/AiSpark'
+import { AiSpark } from '@/components/babies/AiSpark'
 import { AiThinkingDots } from '@/components/babies/AiThinkingDots'
 import { isUnlisted } from '@/components/loading/usePages'
 import type { SpokenAction } from '@/components/rows/SwipeAction'
@@ -10,7 +10,7 @@ import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { formatDayCount, formatDecimalValue, formatMeasureDateLabel } from '@/services/babies/growth'
 import type { GrowthRecord } from '@/services/rest/babies'
-import { onCardColour } from '@/theme/colours'
+import { BROWN_TEXT, onCardColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
@@ -127,7 +127,7 @@ const sheet = QStyleSheet.create({
     backgroundColor: new QDynamicValue('#FBF8F6', '#2E2A28'),
   },
   value: { flexDirection: 'row', alignItems: 'baseline', gap: 2 },
-  number: { flexShrink: 1, fontSize: 22, lineHeight: 30, color: aiColour },
+  number: { flexShrink: 1, fontSize: 22, lineHeight: 30, color: BROWN_TEXT },
   small: { fontSize: 12, lineHeight: 17, color: DynamicColors.subTitleTextColor },
   ai: {
     minHeight: 44,
@@ -139,5 +139,5 @@ const sheet = QStyleSheet.create({
     backgroundColor: new QDynamicValue('#FFF3EB', '#3A2A20'),
   },
   analysis: { flexDirection: 'row', gap: 8 },
-  text: { flex: 1, minWidth: 0, fontSize: 13, lineHeight: 20, color: aiColour },
+  text: { flex: 1, minWidth: 0, fontSize: 13, lineHeight: 20, color: BROWN_TEXT },
 })

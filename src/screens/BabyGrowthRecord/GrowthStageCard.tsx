@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient'
 import type { ReactNode } from 'react'
 import { View } from 'react-native'
 import { translate } from '@/config/i18n/translate'
+import { BROWN_TEXT } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { rhythm } from '@/theme/rhythm'
@@ -32,6 +33,6 @@ const sheet = QStyleSheet.create({
     fontSize: 24,
     lineHeight: 32,
     fontWeight: '700',
-    color: new QDynamicValue('#9D430E', '#FFB27A'),
+    color: BROWN_TEXT,
   },
 })

@@ -12,7 +12,7 @@ export interface ShareSettings {
 
 const partsOf = (day: string) => day.split('-') as ShareSettings['date']
 
-const dateInOneMonth = () => partsOf(dayjs().add(1, 'month').format('YYYY-MM-DD'))
+const getDefaultValue = () => partsOf(dayjs().add(1, 'month').format('YYYY-MM-DD'))
 
 export function settingsOf({
   roleType = 1,
@@ -22,7 +22,7 @@ export function settingsOf({
   expiresTime?: string
 }) {
   const longTerm = !expiresTime || expiresTime === NO_END
-  const date = longTerm ? dateInOneMonth() : partsOf(dayjs(expiresTime).format('YYYY-MM-DD'))
+  const date = longTerm ? getDefaultValue() : partsOf(dayjs(expiresTime).format('YYYY-MM-DD'))
   return { longTerm, date, roleType: String(roleType) }
 }
 

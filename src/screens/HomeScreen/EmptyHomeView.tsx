@@ -99,7 +99,7 @@ const sheet = QStyleSheet.create({
     borderRadius: 22,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: tavemiTheme.BRAND_TINT,
+    backgroundColor: tavemiTheme.TINT_COLOR,
   },
   plus: { width: 19, height: 19, tintColor: '#fff' },
 })

@@ -94,7 +94,7 @@ export function ChartDemo() {
   const axis = { axisLabel: { color }, axisLine: { lineStyle: { color: line } }, axisTick: { show: false } }
   const xAxis = { ...axis, type: 'category', data: days }
   const common = {
-    color: [tavemiTheme.BRAND_TINT],
+    color: [tavemiTheme.TINT_COLOR],
     grid: { left: 52, right: 24 },
     yAxis: { ...axis, type: 'value', splitLine: { lineStyle: { color: line } } },
   }

@@ -21,7 +21,7 @@ const option = (hasTips: boolean) => ({
   tooltip: { show: hasTips, trigger: 'axis' },
   xAxis: { type: 'category', data: ['Mo', 'Di', 'Mi', 'Do', 'Fr', 'Sa', 'So'] },
   yAxis: { type: 'value' },
-  series: [{ type: 'line', smooth: true, data: MILK, color: tavemiTheme.BRAND_TINT }],
+  series: [{ type: 'line', smooth: true, data: MILK, color: tavemiTheme.TINT_COLOR }],
 })
 
 const Card = ({ milk, state }: { milk: boolean; state: 'loading' | 'failed' | 'ready' }) => (
@@ -58,7 +58,7 @@ export function Sample() {
                 value,
                 itemStyle: {
                   borderRadius: 7,
-                  color: tavemiTheme.BRAND_TINT,
+                  color: tavemiTheme.TINT_COLOR,
                   opacity: i === pressed ? 1 : 0.4,
                 },
               })),

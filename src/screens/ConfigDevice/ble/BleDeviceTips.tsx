@@ -39,7 +39,7 @@ export default function BleDeviceTips({ navigation, route }: ScreenProps<{ devic
   return (
     <CardPage footer={<ReadyButton onPress={() => navigation.navigate('BleAdd', { device })} />}>
       <GuideTitle>{translate('BLE_DEVICE_GUIDE_TEXT')}</GuideTitle>
-      <StepGuideList data={steps} hidesStepTitle hidesLine />
+      <StepGuideList data={steps} noShowStepTtile nowShowContentLine />
     </CardPage>
   )
 }

@@ -33,7 +33,7 @@ export const SsidConfirmModal = observer(function SsidConfirmModal(props: Props)
         networkConfigType={['BT_WIFI']}
         needWifiPassword
         inModal
-        ignoresReturnKey
+        wifiNameEditable
         isRefused={isRefused}
         btnText={translate('CONFIRM')}
         onConfirm={confirm}

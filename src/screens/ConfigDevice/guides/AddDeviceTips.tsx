@@ -75,7 +75,7 @@ const AddDeviceTips = observer(function AddDeviceTips({ navigation, route }: Scr
       {steps.length === 1 && !isHotspot && <GuideTitle>{steps[0].tips}</GuideTitle>}
       {isHotspot && <ManualConfig configModel={configModel} from={from} isRetry={isRetry} onJoin={goOn} />}
       {isNfc && <NFCConfig />}
-      {!isHotspot && !isNfc && <StepGuideList data={steps} hidesStepTitle hidesLine />}
+      {!isHotspot && !isNfc && <StepGuideList data={steps} noShowStepTtile nowShowContentLine />}
       <View style={styles.reset}>
         <TextLink
           text={productText(product, link, 'HOW_TO_RESET_DEVICE')}

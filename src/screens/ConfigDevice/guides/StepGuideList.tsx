@@ -8,9 +8,9 @@ import type { GuideStep } from './steps'
 
 interface Props {
   data: GuideStep[]
-  hidesStepTitle?: boolean
+  noShowStepTtile?: boolean
   /** No line under the picture of a guide's only step. */
-  hidesLine?: boolean
+  nowShowContentLine?: boolean
   /** Style of each card. */
   stepStyle?: StyleProp<ViewStyle>
   /** Style of a guide's only step. */
@@ -36,7 +36,7 @@ function stepTitle(position: number, count: number) {
 }
 
 /** A guide with a card for each step. A single step only shows its picture, since the page shows its text. */
-export function StepGuideList({ data, hidesStepTitle, hidesLine, ...look }: Props) {
+export function StepGuideList({ data, noShowStepTtile, nowShowContentLine, ...look }: Props) {
   const styles = sheet.useDynamicStyle()
   if (data.length === 1) {
     const [step] = data
@@ -45,14 +45,14 @@ export function StepGuideList({ data, hidesStepTitle, hidesLine, ...look }: Prop
         {step.renderBox?.() ?? (
           <>
             <GuidePicture step={step} isLarge />
-            {!hidesLine && <View style={styles.line} />}
+            {!nowShowContentLine && <View style={styles.line} />}
           </>
         )}
       </View>
     )
   }
   return data.map((step, index) => {
-    const title = hidesStepTitle ? undefined : stepTitle(index + 1, data.length)
+    const title = noShowStepTtile ? undefined : stepTitle(index + 1, data.length)
     return (
       <View key={index} style={[styles.card, look.stepStyle]}>
         {step.renderBox ? (

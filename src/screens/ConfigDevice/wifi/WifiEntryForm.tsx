@@ -36,7 +36,8 @@ interface Props {
   inModal?: boolean
   /** The password may have been wrong: it is readable at first. */
   isRefused?: boolean
-  ignoresReturnKey?: boolean
+  /** The keyboard's return key doesn't submit the form. */
+  wifiNameEditable?: boolean
 }
 
 interface Alert {
@@ -46,7 +47,7 @@ interface Alert {
 
 /** Asks for the password of the phone's Wi-Fi, which a new appliance is to join. */
 export const WifiEntryForm = observer(function WifiEntryForm(props: Props) {
-  const { networkConfigType = [], needWifiPassword, btnText, inModal, isRefused, ignoresReturnKey } = props
+  const { networkConfigType = [], needWifiPassword, btnText, inModal, isRefused, wifiNameEditable } = props
   const styles = sheet.useDynamicStyle()
   const navigation = useNavigation()
   const { configWifi } = useStores()
@@ -121,7 +122,7 @@ export const WifiEntryForm = observer(function WifiEntryForm(props: Props) {
           value={wifi.key}
           editable={Boolean(wifi.wifiSSID)}
           onChangeText={wifi.type}
-          onSubmitEditing={ignoresReturnKey ? undefined : confirm}
+          onSubmitEditing={wifiNameEditable ? undefined : confirm}
         />
       )}
       <WifiWarningBar wifi={wifi} />
