@@ -1,13 +1,13 @@
-/** The names of secrets, as a part of regular expressions. */
-export const NAMES =
+/** Parts of names that mark a value as secret, as the source of a regular expression. */
+export const SECRET_NAMES =
   'token|password|passwd|pwd|passphrase|psk|secret|authorization|credential|api-?key|captcha|verif\\w{0,20}code'
-const SECRET = new RegExp(NAMES, 'i')
+const SECRET = new RegExp(SECRET_NAMES, 'i')
 const HIDDEN = '***'
 
 // The name of a secret up to its value: "wifiPassword": in JSON, token= in addresses, Authorization: in headers.
 // All repetitions are bounded or unambiguous, so that the search takes linear time.
-const NAMED = new RegExp(
-  `(?:${NAMES})(?:[^"'\\\\=:&]{0,40}\\\\*(["'])\\s*:|[\\w-]{0,40}\\s*[=:])\\s*(?:(?:Bearer|Basic)\\s+)?`,
+const NAME_BEFORE_VALUE = new RegExp(
+  `(?:${SECRET_NAMES})(?:[^"'\\\\=:&]{0,40}\\\\*(["'])\\s*:|[\\w-]{0,40}\\s*[=:])\\s*(?:(?:Bearer|Basic)\\s+)?`,
   'gi',
 )
 const QUOTE = /(\\*)(["'])/y
@@ -30,10 +30,10 @@ function quotedEnd(text: string, from: number, quote: string, depth: number) {
   return text.length
 }
 
-function inText(text: string) {
-  let shown = ''
+function hideInText(text: string) {
+  let result = ''
   let from = 0
-  for (let name = find(NAMED, text, 0); name; name = find(NAMED, text, from)) {
+  for (let name = find(NAME_BEFORE_VALUE, text, 0); name; name = find(NAME_BEFORE_VALUE, text, from)) {
     const begin = name.index + name[0].length
     const [opening = '', slashes = '', quote] = find(QUOTE, text, begin) ?? []
     const value = begin + opening.length
@@ -41,21 +41,21 @@ function inText(text: string) {
     if (quote) end = quotedEnd(text, value, quote, slashes.length)
     else if (name[1]) end += find(NUMBER, text, value)?.[0].length ?? 0
     else end = find(WORD_END, text, value)!.index
-    shown += text.slice(from, value) + (end > value ? HIDDEN : '')
+    result += text.slice(from, value) + (end > value ? HIDDEN : '')
     from = end
   }
-  return shown + text.slice(from)
+  return result + text.slice(from)
 }
 
 /** For logs and reports: replaces the values of all names that look like secrets. */
 export function withoutSecrets(value: unknown): string {
-  if (typeof value === 'string') return inText(value)
+  if (typeof value === 'string') return hideInText(value)
   try {
     const hide = (name: string, entry: unknown) => {
       if (entry instanceof Error) return { name: entry.name, message: entry.message }
       return SECRET.test(name) && entry !== null && typeof entry !== 'boolean' ? HIDDEN : entry
     }
-    return inText(JSON.stringify(value, hide) ?? '')
+    return hideInText(JSON.stringify(value, hide) ?? '')
   } catch {
     return String(value)
   }

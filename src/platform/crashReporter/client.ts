@@ -1,20 +1,20 @@
 import { digests } from '../digest'
 import { keyValue } from '../keyValue'
 import { withoutSecrets } from '../withoutSecrets'
-import { AFTER_OPENING, followScreens, seconds } from './screens'
+import { followScreens, REPORT_DELAY, seconds } from './screens'
 import type { CrashReporter, CrashReporterOptions } from './types'
 
-/** The last report that has not arrived; it goes out at the next start. */
+/** Storage key of the last report that could not be sent. The next start of the app sends it. */
 const UNSENT = 'unsentCrashReport'
-/** Longer reports are not kept: the phone's storage has its limits. */
-const LONGEST_KEPT = 100_000
-const MOST_SCREENS = 20
-const MOST_A_MINUTE = 20
+/** Longer reports aren't stored, since browsers limit the storage of a website. */
+const MAX_STORED_LENGTH = 100_000
+const MAX_SCREENS = 20
+const MAX_REPORTS_PER_MINUTE = 20
 
-const id = (bytes: number) =>
+const randomId = (bytes: number) =>
   Array.from(digests.randomBytes(bytes), (byte) => byte.toString(16).padStart(2, '0')).join('')
 
-/** "at name (file:line:column)", the outermost call first. */
+/** Parses the lines "at name (file:line:column)" of a stack. Sentry expects the outermost call first. */
 const framesOf = (stack = '') =>
   [...stack.matchAll(/^\s*at (?:(.*?) \()?(.*?):(\d+):(\d+)\)?$/gm)]
     .map(([, name = '?', filename, line, column]) => ({
@@ -25,16 +25,19 @@ const framesOf = (stack = '') =>
     }))
     .reverse()
 
-/** Speaks the open envelope format that crash services take; `watch` hands over what nobody caught. */
+/**
+ * Sends reports in the format of Sentry's envelopes, without its SDK. `watch` gets the function to call with each
+ * uncaught error.
+ */
 export function createReporter(watch: (report: CrashReporter['report']) => void): CrashReporter {
   const tags: Record<string, string> = {}
   const screens: { category: string; message: string; timestamp: number }[] = []
   let user: { id: string } | null = null
   let options: CrashReporterOptions | undefined
   let minute = 0
-  let reported = 0
+  let reportsInMinute = 0
 
-  /** Whether that settles it: a report that the service refuses now, it refuses for ever. */
+  /** False if the envelope should be sent again later: the service was out of reach, or failed with a status of 5xx. */
   async function send(envelope: string) {
     if (!options?.address) return false
     const { protocol, username, host, pathname } = new URL(options.address)
@@ -52,7 +55,7 @@ export function createReporter(watch: (report: CrashReporter['report']) => void)
   }
 
   function envelopeOf(type: 'event' | 'transaction', content: object) {
-    const event_id = id(16)
+    const event_id = randomId(16)
     const body = {
       event_id,
       timestamp: seconds(),
@@ -68,18 +71,19 @@ export function createReporter(watch: (report: CrashReporter['report']) => void)
       .join('\n')
   }
 
-  const tooMany = () => {
+  /** Counts a report; true if there have been too many in this minute. */
+  const isOverLimit = () => {
     const now = Math.floor(seconds() / 60)
     if (now !== minute) {
       minute = now
-      reported = 0
+      reportsInMinute = 0
     }
-    reported += 1
-    return reported > MOST_A_MINUTE
+    reportsInMinute += 1
+    return reportsInMinute > MAX_REPORTS_PER_MINUTE
   }
 
   const report: CrashReporter['report'] = async (error) => {
-    if (!options || tooMany()) return
+    if (!options || isOverLimit()) return
     const { name, message, stack } = error instanceof Error ? error : new Error(String(error))
     const envelope = envelopeOf('event', {
       level: 'error',
@@ -88,9 +92,9 @@ export function createReporter(watch: (report: CrashReporter['report']) => void)
       },
       breadcrumbs: { values: screens },
     })
-    if (envelope.length <= LONGEST_KEPT) await keyValue.setItem(UNSENT, envelope).catch(() => {})
-    void send(envelope).then(async (settled) => {
-      if (settled && (await keyValue.getItem(UNSENT)) === envelope) await keyValue.removeItem(UNSENT)
+    if (envelope.length <= MAX_STORED_LENGTH) await keyValue.setItem(UNSENT, envelope).catch(() => {})
+    void send(envelope).then(async (isDone) => {
+      if (isDone && (await keyValue.getItem(UNSENT)) === envelope) await keyValue.removeItem(UNSENT)
     })
   }
 
@@ -100,33 +104,33 @@ export function createReporter(watch: (report: CrashReporter['report']) => void)
   }
 
   return {
-    start(given) {
-      const first = !options
-      options = given
-      if (!first) return
+    start(newOptions) {
+      const isStarted = !!options
+      options = newOptions
+      if (isStarted) return
       watch(report)
       void sendUnsent().catch(() => {})
     },
     setTag(name, value) {
       tags[name] = value
     },
-    setUser(next) {
-      user = next
+    setUser(newUser) {
+      user = newUser
     },
     report,
     traceNavigation: (navigator) =>
       followScreens(navigator, (name, begin) => {
         screens.push({ category: 'navigation', message: name, timestamp: seconds() })
-        screens.splice(0, screens.length - MOST_SCREENS)
+        screens.splice(0, screens.length - MAX_SCREENS)
         if (!options || !begin || Math.random() >= options.tracesSampleRate) return
-        const trace = { trace_id: id(16), span_id: id(8), op: 'navigation' }
+        const trace = { trace_id: randomId(16), span_id: randomId(8), op: 'navigation' }
         const envelope = envelopeOf('transaction', {
           transaction: name,
           start_timestamp: begin,
           contexts: { trace },
           spans: [],
         })
-        setTimeout(() => void send(envelope), AFTER_OPENING)
+        setTimeout(() => void send(envelope), REPORT_DELAY)
       }),
   }
 }

@@ -16,7 +16,7 @@ beforeEach(() => {
   status = 200
 })
 
-test('a fault is reported with its user and screens, without secrets, and only after the start', async () => {
+test('an error is reported with its user and screens, without secrets, and only after the start', async () => {
   let uncaught = async (_: unknown) => {}
   const reporter = createReporter((report) => {
     uncaught = report
@@ -40,25 +40,25 @@ test('a fault is reported with its user and screens, without secrets, and only a
   await jest.advanceTimersByTimeAsync(1000)
   jest.useRealTimers()
 
-  const [fault, trace] = sent.map(({ lines }) => lines[2])
+  const [error, trace] = sent.map(({ lines }) => lines[2])
   expect(sent[0].address).toBe('https://crash.example/api/7/envelope/?sentry_version=7&sentry_key=key1')
   expect(trace).toMatchObject({ transaction: 'Main', contexts: { trace: { op: 'navigation' } } })
-  expect(fault).toMatchObject({ user: { id: '1001' }, breadcrumbs: { values: [{ message: 'Main' }] } })
-  expect(fault.exception.values[0].type).toBe('TypeError')
-  expect(fault.exception.values[0].stacktrace.frames.at(-1).filename).toContain('crashReporter.test')
+  expect(error).toMatchObject({ user: { id: '1001' }, breadcrumbs: { values: [{ message: 'Main' }] } })
+  expect(error.exception.values[0].type).toBe('TypeError')
+  expect(error.exception.values[0].stacktrace.frames.at(-1).filename).toContain('crashReporter.test')
   expect(JSON.stringify(sent)).not.toContain('hush')
   expect(sent).toHaveLength(2)
 })
 
 test.each([
-  ['could not leave', 0, 1],
-  ['met a broken service', 503, 1],
-  ['was refused', 400, 0],
-])('a report that %s goes out at the next start, or never again', async (_name, then, times) => {
-  status = then
-  const ended = createReporter(() => {})
-  ended.start(options)
-  await ended.report(new Error('the last one'))
+  ['could not be sent', 1, 0],
+  ['met a failing service', 1, 503],
+  ['was refused', 0, 400],
+])('a report that %s is sent %i times after later starts', async (_name, times, firstStatus) => {
+  status = firstStatus
+  const reporter = createReporter(() => {})
+  reporter.start(options)
+  await reporter.report(new Error('the last one'))
   await settle()
   sent.length = 0
   status = 200

@@ -1,10 +1,10 @@
 import * as Sentry from '@sentry/react-native'
 import { withoutSecrets } from '../withoutSecrets'
-import { AFTER_OPENING, followScreens, seconds } from './screens'
+import { followScreens, REPORT_DELAY, seconds } from './screens'
 import { SECRET_IN_TEXT } from './secretInText'
 import type { CrashReporter } from './types'
 
-/** The native SDKs' own breadcrumbs stay off: reports name the screens that were open, nothing else that happened. */
+/** Switches off the native SDKs' own breadcrumbs: a report lists the screens that were open, and no other events. */
 const NATIVE_BREADCRUMBS = {
   enableAutoBreadcrumbTracking: false,
   enableNetworkBreadcrumbs: false,
@@ -16,7 +16,7 @@ const NATIVE_BREADCRUMBS = {
   enableUserInteractionBreadcrumbs: false,
 }
 
-/** Phones report through Sentry's SDK, which also notices crashes of native code. */
+/** Uses Sentry's SDK, which also reports crashes of native code. */
 export const crashReporter: CrashReporter = {
   start({ address, environment, release, tracesSampleRate }) {
     if (!address || Sentry.getClient()) return
@@ -29,12 +29,12 @@ export const crashReporter: CrashReporter = {
       enableAutoSessionTracking: false,
       sendClientReports: false,
       ...NATIVE_BREADCRUMBS,
-      // The library's other integrations add requests, touches and facts about the phone.
+      // Sentry's default integrations would add requests, touches and facts about the phone to the reports.
       defaultIntegrations: false,
       integrations: [
-        // During development the tools follow unhandled rejections.
+        // During development React Native itself shows unhandled rejections.
         Sentry.reactNativeErrorHandlersIntegration({ onunhandledrejection: !__DEV__ }),
-        // The service finds the source map by the release, its build number and the file's name.
+        // These two add the release, its build number and the file's name, by which Sentry finds the source map.
         Sentry.nativeReleaseIntegration(),
         Sentry.createReactNativeRewriteFrames(),
         Sentry.dedupeIntegration(),
@@ -44,11 +44,11 @@ export const crashReporter: CrashReporter = {
         for (const exception of event.exception?.values ?? []) {
           exception.value = withoutSecrets(exception.value ?? '')
         }
-        // The fields of a thrown object that is no Error.
+        // Contains the fields of a thrown object that is no Error; they may be secret.
         delete event.extra
         return event
       },
-      // For the native SDKs alone: beforeSend doesn't see their reports, so those that may tell a secret are dropped.
+      // Drops reports of native crashes that may contain a secret: `beforeSend` isn't called for them.
       ignoreErrors: [SECRET_IN_TEXT],
     })
   },
@@ -65,6 +65,6 @@ export const crashReporter: CrashReporter = {
       if (!begin) return
       setTimeout(() => {
         Sentry.startInactiveSpan({ name, op: 'navigation', startTime: begin }).end(end)
-      }, AFTER_OPENING)
+      }, REPORT_DELAY)
     }),
 }

@@ -1,35 +1,35 @@
 import type { TracedNavigator } from './types'
 
-/** Milliseconds for which a report about an opening screen waits, so that it doesn't slow the screen down. */
-export const AFTER_OPENING = 1000
+/** Milliseconds between the opening of a screen and the report about it, which would slow the screen down. */
+export const REPORT_DELAY = 1000
 
-/** The time as crash services write it. */
+/** The time in seconds since 1970, as Sentry expects it. */
 export const seconds = () => Date.now() / 1000
 
 /**
  * Calls `onScreen` for each screen that opens, with its name and, if an action of the navigator opened it, the time of
- * that action. Returns the function that ends it.
+ * that action. Returns the function that removes the listeners.
  */
 export function followScreens(
   navigator: TracedNavigator,
-  onScreen: (name: string, begin: number | undefined) => void,
+  onScreen: (name: string, actionTime: number | undefined) => void,
 ) {
   let former: string | undefined
-  let begin: number | undefined
-  const ends = [
+  let actionTime: number | undefined
+  const removals = [
     navigator.addListener('__unsafe_action__', () => {
-      begin = seconds()
+      actionTime = seconds()
     }),
     navigator.addListener('state', () => {
       const name = navigator.getCurrentRoute()?.name
-      const begun = begin
-      begin = undefined
+      const begin = actionTime
+      actionTime = undefined
       if (!name || name === former) return
       former = name
-      onScreen(name, begun)
+      onScreen(name, begin)
     }),
   ]
   return () => {
-    for (const end of ends) end()
+    for (const remove of removals) remove()
   }
 }

@@ -3,23 +3,23 @@ export interface CrashReporterOptions {
   address: string
   environment: string
   release?: string
-  /** The share of changes of the screen whose time is reported, from 0 to 1. */
+  /** The share of screen openings whose duration is reported, from 0 to 1. */
   tracesSampleRate: number
 }
 
-/** The part of the navigator's container that its tracing needs. */
+/** The part of React Navigation's container that `traceNavigation` uses. */
 export interface TracedNavigator {
   addListener(event: '__unsafe_action__' | 'state', listener: () => void): () => void
   getCurrentRoute(): { name: string } | undefined
 }
 
-/** Reports faults and the time that screens take. It sends nothing before it is started, and never a secret. */
+/** Reports errors, and how long screens take to open. Sends nothing before `start`, and removes secrets. */
 export interface CrashReporter {
   start(options: CrashReporterOptions): void
   setTag(name: string, value: string): void
   setUser(user: { id: string } | null): void
-  /** Resolves when the report is safe from the end of the app. */
+  /** Resolves when the app can be closed without losing the report. */
   report(error: unknown): Promise<void>
-  /** Follows the screens; returns the function that ends it. */
+  /** Reports the screens that open from now on. Returns the function that stops this. */
   traceNavigation(navigator: TracedNavigator): () => void
 }
