@@ -40,7 +40,7 @@ export function fillOf({ min = 0, max = 100, initVal = min }: BarSliderProps): F
 }
 
 /** The fill after a drag that began at `start` has moved down by `dy`. */
-export function dragged(start: Fill, dy: number, { min = 0, max = 100 }: BarSliderProps): Fill {
+export function fillAfterDrag(start: Fill, dy: number, { min = 0, max = 100 }: BarSliderProps): Fill {
   const top = inMaxMin(0, HEIGHT - MIN_FILL, start.top + dy)
   const activeHeight = start.activeHeight - dy
   return activeHeight <= MIN_FILL
@@ -67,7 +67,7 @@ export function BarSlider(props: BarSliderProps) {
     },
     onMove({ dy }) {
       if (disabled || !drag.current) return
-      drag.current.now = dragged(drag.current.start, dy, props)
+      drag.current.now = fillAfterDrag(drag.current.start, dy, props)
       setFill(drag.current.now)
     },
     onEnd(_, lost) {

@@ -52,8 +52,8 @@ export function movedEnd(range: CircleRange, end: End, fraction: number): Circle
 export function CircleSlider(props: CircleSliderProps) {
   const { radius = 100, strokeWidth = 10, showStartPoint = false, showEndPoint = false, changeValue } = props
   const rail = kitColours.softRail.useDynamicValue()
-  const [moved, setMoved] = useState<CircleRange>()
-  const range = moved ?? { startPrecent: props.startPrecent ?? 0, endPrecent: props.endPrecent ?? 1 }
+  const [draggedRange, setDraggedRange] = useState<CircleRange>()
+  const range = draggedRange ?? { startPrecent: props.startPrecent ?? 0, endPrecent: props.endPrecent ?? 1 }
 
   const handle = Math.max(strokeWidth + 14, 24)
   const centre = radius + Math.max(handle, strokeWidth) / 2 + 2
@@ -61,12 +61,12 @@ export function CircleSlider(props: CircleSliderProps) {
     ...(showStartPoint ? (['startPrecent'] as const) : []),
     ...(showEndPoint ? (['endPrecent'] as const) : []),
   ]
-  const held = useRef<End>(undefined)
+  const heldEnd = useRef<End>(undefined)
   const follow = (x: number, y: number) => {
-    if (!held.current) return
-    const next = movedEnd(range, held.current, fractionAt({ x, y }, { x: centre, y: centre }))
-    if (next[held.current] === range[held.current]) return
-    setMoved(next)
+    if (!heldEnd.current) return
+    const next = movedEnd(range, heldEnd.current, fractionAt({ x, y }, { x: centre, y: centre }))
+    if (next[heldEnd.current] === range[heldEnd.current]) return
+    setDraggedRange(next)
     changeValue?.(next)
   }
   const touch = useTouch({
@@ -77,12 +77,12 @@ export function CircleSlider(props: CircleSliderProps) {
     yields: false,
     onStart({ startX, startY }) {
       const fraction = fractionAt({ x: startX, y: startY }, { x: centre, y: centre })
-      held.current = nearestEnd(range, fraction, ends)
-      setMoved(range)
+      heldEnd.current = nearestEnd(range, fraction, ends)
+      setDraggedRange(range)
       follow(startX, startY)
     },
     onMove: ({ startX, startY, dx, dy }) => follow(startX + dx, startY + dy),
-    onEnd: () => setMoved(undefined),
+    onEnd: () => setDraggedRange(undefined),
   })
   return (
     <View

@@ -4,12 +4,12 @@ import { pointAt } from './circle'
 
 /** Reports a view's layout as soon as it is observed. */
 class ObserverAtOnce {
-  readonly tell: (entries: { target: unknown }[]) => void
-  constructor(tell: (entries: { target: unknown }[]) => void) {
-    this.tell = tell
+  readonly callback: (entries: { target: unknown }[]) => void
+  constructor(callback: (entries: { target: unknown }[]) => void) {
+    this.callback = callback
   }
   observe(target: unknown) {
-    this.tell([{ target }])
+    this.callback([{ target }])
   }
   unobserve() {}
 }
@@ -24,15 +24,15 @@ const groups = [group(0, 40, ['white', 'black']), group(50, 100, ['red', 'green'
 test('each new colour is reported during a drag, and the last one again when it ends', () => {
   jest.useFakeTimers()
   Object.assign(window, { ResizeObserver: ObserverAtOnce })
-  const said: string[] = []
+  const reports: string[] = []
   render(
     <ColorPicker
       width={200}
       offset={{ x: 0, y: -60 }}
       colorsGroups={groups}
       selectedColor="red"
-      onChange={({ fill, type }) => said.push(`${fill} ${type}`)}
-      onAfterChange={({ fill }) => said.push(`at last ${fill}`)}
+      onChange={({ fill, type }) => reports.push(`${fill} ${type}`)}
+      onAfterChange={({ fill }) => reports.push(`at last ${fill}`)}
     />,
   )
   act(() => jest.runAllTimers())
@@ -45,30 +45,30 @@ test('each new colour is reported during a drag, and the last one again when it 
     // PanResponder ignores a move with the same time stamp as the one before.
     fireEvent(wheel, Object.defineProperty(event, 'timeStamp', { value: ++timeStamp }))
   }
-  const heard = () => said.splice(0)
+  const takeReports = () => reports.splice(0)
 
   // A first touch doesn't report the colour that is already selected; one after a release does.
   finger('mouseDown', 0.1)
   finger('mouseUp', 0.1)
-  expect(heard()).toEqual(['at last red'])
+  expect(takeReports()).toEqual(['at last red'])
   jest.advanceTimersByTime(200)
   finger('mouseDown', 0.1)
-  expect(heard()).toEqual(['red outer'])
+  expect(takeReports()).toEqual(['red outer'])
 
   // Of moves in quick succession only the last one is reported, after a pause.
   finger('mouseMove', 0.3)
   finger('mouseMove', 0.6)
-  expect(heard()).toEqual([])
+  expect(takeReports()).toEqual([])
   jest.advanceTimersByTime(100)
-  expect(heard()).toEqual(['blue outer'])
+  expect(takeReports()).toEqual(['blue outer'])
   finger('mouseMove', 0.9)
   finger('mouseUp', 0.9)
-  expect(heard()).toEqual(['yellow outer', 'at last yellow'])
+  expect(takeReports()).toEqual(['yellow outer', 'at last yellow'])
 
   // The centre only shows the selected colour: touching it reports nothing.
   jest.advanceTimersByTime(200)
-  heard()
+  takeReports()
   finger('mouseDown', 0.2, 20)
   finger('mouseUp', 0.2, 20)
-  expect(heard()).toEqual([])
+  expect(takeReports()).toEqual([])
 })

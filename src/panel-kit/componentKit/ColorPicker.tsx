@@ -64,7 +64,7 @@ export const ColorPicker = memo(function ColorPicker(props: ColorPickerProps) {
 
   const latest = useAutoUpdateRef({ ...props, colorsGroups, circle, sectors, blankBlockAmount, hasInner })
   const current = useRef<ColourSelection | undefined>({ fill: selectedColor ?? '', path: '', type: 'inner' })
-  const [test] = useState(() => ({ pageX, pageY }: Touch) => {
+  const [selectAt] = useState(() => ({ pageX, pageY }: Touch) => {
     const { circle, colorsGroups, blankBlockAmount, offset, sectors, hasInner, onChange } = latest.current
     if (!circle || !offset) return
     const point = { x: pageX + offset.x, y: pageY + offset.y }
@@ -78,30 +78,30 @@ export const ColorPicker = memo(function ColorPicker(props: ColorPickerProps) {
     current.current = { fill, path, type }
     onChange?.(current.current)
   })
-  const [testSoon] = useState(() => throttled(test))
+  const [selectSoon] = useState(() => throttled(selectAt))
   const touch = useTouch({
-    onStart: testSoon,
-    onMove: testSoon,
+    onStart: selectSoon,
+    onMove: selectSoon,
     onEnd(last, lost) {
-      if (!lost) test(last)
+      if (!lost) selectAt(last)
       if (!lost && current.current) props.onAfterChange?.(current.current)
       current.current = undefined
     },
   })
 
-  const settling = useRef<ReturnType<typeof setTimeout>>(undefined)
+  const measureTimer = useRef<ReturnType<typeof setTimeout>>(undefined)
   const measure = ({ x, y, width }: LayoutChangeEvent['nativeEvent']['layout']) => {
     const half = (latest.current.width ?? width) / 2
     const next = { centerX: x + half, centerY: y + half, radius: half }
     setCircle((former) => (former && isSame(former, next) ? former : next))
   }
   const onLayout = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
-    clearTimeout(settling.current)
-    settling.current = setTimeout(() => measure(layout), props.delay ?? 0)
+    clearTimeout(measureTimer.current)
+    measureTimer.current = setTimeout(() => measure(layout), props.delay ?? 0)
   }
   useUnMount(() => {
-    testSoon.cancel()
-    clearTimeout(settling.current)
+    selectSoon.cancel()
+    clearTimeout(measureTimer.current)
   })
 
   const suffix = chosen ? `_${chosen.fill.replace(/\W+/g, '_').replace(/^_|_$/g, '')}` : ''

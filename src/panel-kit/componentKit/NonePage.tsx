@@ -19,10 +19,10 @@ const picture = new QDynamicValue(
 /** A placeholder for pages without content. */
 export const NonePage = memo(function NonePage({ source, text, textStyle, children }: NonePageProps) {
   const styles = sheet.useDynamicStyle()
-  const own = picture.useDynamicValue()
+  const defaultSource = picture.useDynamicValue()
   return (
     <View style={styles.page}>
-      <TemplateImage source={source ?? own} resizeMode="contain" style={styles.picture} />
+      <TemplateImage source={source ?? defaultSource} resizeMode="contain" style={styles.picture} />
       {!!text && <Text style={[styles.text, textStyle]}>{text}</Text>}
       {children}
     </View>

@@ -3,7 +3,7 @@ const padded = (digits: string, width: number) => digits.padStart(width, '0')
 export const decimals = (value: number) => String(value).split('.')[1]?.length ?? 0
 
 /** Calculates with whole numbers, so that 0.1 + 0.2 is exactly 0.3. */
-const scaled = (a: number, b: number, combine: (a: number, b: number) => number) => {
+const calculateExactly = (a: number, b: number, combine: (a: number, b: number) => number) => {
   const factor = 10 ** Math.max(decimals(a), decimals(b))
   return combine(a * factor, b * factor) / factor
 }
@@ -49,8 +49,8 @@ export const NumberUtils = {
     const start = inMaxMin(0, 100, 100 * startFraction)
     return calcPosition(inMaxMin(min, max, value), min, max, start, 100) / 100
   },
-  add: (a: number, b: number) => scaled(a, b, (x, y) => x + y),
-  subtract: (a: number, b: number) => scaled(a, b, (x, y) => x - y),
+  add: (a: number, b: number) => calculateExactly(a, b, (x, y) => x + y),
+  subtract: (a: number, b: number) => calculateExactly(a, b, (x, y) => x - y),
   toFixedString,
   toFilledString: toFixedString,
 }

@@ -50,7 +50,7 @@ interface Line {
   round?: boolean
 }
 
-/** Draws the rings, each with its part that is done over the one that isn't. */
+/** Draws each ring in `backColor` and, over it, its part that is done in the foreground colour. */
 function Drawing({ lines, ...props }: ProgressProps & { lines: Line[] }) {
   const id = useId()
   const softRail = kitColours.softRail.useDynamicValue()

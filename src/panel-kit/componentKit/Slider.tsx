@@ -52,7 +52,7 @@ const LABEL_WIDTH = 64
 const size = (value: unknown, otherwise: number) => (typeof value === 'number' ? value : otherwise)
 
 export function Slider({
-  value: given,
+  value: controlledValue,
   minimumValue: min = 0,
   maximumValue: max = 1,
   step = 0,
@@ -77,10 +77,10 @@ export function Slider({
 }: SliderProps) {
   const styles = sheet.useDynamicStyle()
   const rail = kitColours.rail.useDynamicValue()
-  const [kept, setKept] = useState(given ?? min)
+  const [ownValue, setOwnValue] = useState(controlledValue ?? min)
   const [dragged, setDragged] = useState<number>()
   const [width, setWidth] = useState(0)
-  const value = dragged ?? given ?? kept
+  const value = dragged ?? controlledValue ?? ownValue
 
   const thumbWidth = size(StyleSheet.flatten(thumbStyle)?.width, 22)
   const trackHeight = size(StyleSheet.flatten(trackStyle)?.height, 6)
@@ -100,7 +100,7 @@ export function Slider({
   }, [target, width])
 
   const set = (next: number) => {
-    setKept(next)
+    setOwnValue(next)
     onSlidingComplete?.(next)
   }
   const valueAt = (x: number) => stepAt(thumbRange && (x - thumbWidth / 2) / thumbRange, min, max, step)

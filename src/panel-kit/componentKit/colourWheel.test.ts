@@ -20,13 +20,13 @@ test('two empty slots are at the bottom of the ring', () => {
 })
 
 test('a touch selects the colour that is drawn there', () => {
-  const found = (weight: number, fraction: number) =>
+  const touchedColour = (weight: number, fraction: number) =>
     colourAtPoint(colouredColors, 0, circle, at(weight, fraction))
-  expect(found(55, 0.01)).toEqual({ fill: colouredColors[1].colors[0], index: 1 })
-  expect(found(90, 0.999)).toEqual({ fill: colouredColors[4].colors[19], index: 4 })
+  expect(touchedColour(55, 0.01)).toEqual({ fill: colouredColors[1].colors[0], index: 1 })
+  expect(touchedColour(90, 0.999)).toEqual({ fill: colouredColors[4].colors[19], index: 4 })
   // An edge belongs to the inner ring. There is no colour between the centre and the rings, nor outside.
-  expect(found(62, 0.25)?.index).toBe(1)
-  expect(found(46, 0.25)).toBeUndefined()
-  expect(found(101, 0.25)).toBeUndefined()
+  expect(touchedColour(62, 0.25)?.index).toBe(1)
+  expect(touchedColour(46, 0.25)).toBeUndefined()
+  expect(touchedColour(101, 0.25)).toBeUndefined()
   expect(new Set(sectorsOf(colouredColors, 0, 100).map(({ fill }) => fill)).size).toBe(90)
 })

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
-import { BarSlider, dragged, fillOf } from './BarSlider'
+import { BarSlider, fillAfterDrag, fillOf } from './BarSlider'
 import { type CircleRange, movedEnd, nearestEnd } from './CircleSlider'
 import { StepSlider } from './StepSlider'
 import { SwitchSlider } from './SwitchSlider'
@@ -22,10 +22,10 @@ test('a bar is filled up to its value and follows the finger', () => {
   expect(fillOf({ ...range, initVal: 0 })).toEqual({ top: 268, activeHeight: 12, value: 0 })
   expect(fillOf({ ...range, initVal: 100 })).toEqual({ top: 0, activeHeight: 280, value: 100 })
   expect(fillOf({ min: 40, max: 40, initVal: 40 })).toEqual({ top: 268, activeHeight: 12, value: 40 })
-  expect(dragged(start, -56, range)).toMatchObject({ top: 168, value: 40 })
-  expect(dragged(start, 40, range).value).toBe(6)
-  expect(dragged(start, 50, range)).toMatchObject({ activeHeight: 12, value: 0 })
-  expect(dragged(start, -900, range)).toMatchObject({ top: 0, value: 100 })
+  expect(fillAfterDrag(start, -56, range)).toMatchObject({ top: 168, value: 40 })
+  expect(fillAfterDrag(start, 40, range).value).toBe(6)
+  expect(fillAfterDrag(start, 50, range)).toMatchObject({ activeHeight: 12, value: 0 })
+  expect(fillAfterDrag(start, -900, range)).toMatchObject({ top: 0, value: 100 })
 })
 
 test('a render by the panel keeps the value during a drag, and sets it afterwards', () => {
@@ -54,13 +54,13 @@ test.each<[string, CircleRange, CircleRange]>([
 
 test('a touch grabs the nearest end, and of two at the same place the one that can follow it', () => {
   const both = ['startPrecent', 'endPrecent'] as const
-  const taken = (of: CircleRange, at: number) => nearestEnd(of, at, [...both])
-  expect(taken(range(0.1, 0.9), 0.98)).toBe('endPrecent')
-  expect(taken(range(0.1, 0.9), 0.02)).toBe('startPrecent')
-  expect(taken(range(0.4, 0.4), 0.41)).toBe('endPrecent')
-  expect(taken(range(0.4, 0.4), 0.39)).toBe('startPrecent')
-  expect(taken(range(1, 1), 0.01)).toBe('startPrecent')
-  expect(taken(range(0, 0), 0.99)).toBe('endPrecent')
+  const grabbedEnd = (of: CircleRange, at: number) => nearestEnd(of, at, [...both])
+  expect(grabbedEnd(range(0.1, 0.9), 0.98)).toBe('endPrecent')
+  expect(grabbedEnd(range(0.1, 0.9), 0.02)).toBe('startPrecent')
+  expect(grabbedEnd(range(0.4, 0.4), 0.41)).toBe('endPrecent')
+  expect(grabbedEnd(range(0.4, 0.4), 0.39)).toBe('startPrecent')
+  expect(grabbedEnd(range(1, 1), 0.01)).toBe('startPrecent')
+  expect(grabbedEnd(range(0, 0), 0.99)).toBe('endPrecent')
   expect(nearestEnd(range(0.1, 0.9), 0.1, ['endPrecent'])).toBe('endPrecent')
 })
 

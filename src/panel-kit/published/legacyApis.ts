@@ -28,10 +28,10 @@ const panelPage = () => navigation.routes().findLast(({ name }) => name.endsWith
 const whileInFront = (emitter: Kit) => ({
   ...emitter,
   addEventListener(event: string, listener: () => unknown) {
-    const own = panelPage()
+    const panel = panelPage()
     return emitter.addEventListener(
       event,
-      () => (!own || own.key === navigation.routes().at(-1)?.key) && listener(),
+      () => (!panel || panel.key === navigation.routes().at(-1)?.key) && listener(),
     )
   },
 })

@@ -11,11 +11,11 @@ function defaultsOf(type: any): object | undefined {
   return type.type ? { ...defaultsOf(type.type), ...type.defaultProps } : type.defaultProps
 }
 
-function createElement(type: any, given?: object | null, ...children: ReactNode[]) {
+function createElement(type: any, props?: object | null, ...children: ReactNode[]) {
   const defaultProps = defaultsOf(type)
-  if (!defaultProps) return React.createElement(type, given, ...children)
-  const wanted = Object.entries(given ?? {}).filter(([, value]) => value !== undefined)
-  return React.createElement(type, { ...defaultProps, ...Object.fromEntries(wanted) }, ...children)
+  if (!defaultProps) return React.createElement(type, props, ...children)
+  const defined = Object.entries(props ?? {}).filter(([, value]) => value !== undefined)
+  return React.createElement(type, { ...defaultProps, ...Object.fromEntries(defined) }, ...children)
 }
 
 export const react = { ...React, createElement }

@@ -10,7 +10,7 @@ const WITHHELD = ['PushNotificationIOS', 'Navigator', 'NavigatorIOS', 'BackAndro
 /** Open by default, like React Native's. */
 const Modal = ({ visible = true, ...props }: QModalProps) => <QModal {...props} visible={visible} />
 
-const OWN = {
+const REPLACEMENTS = {
   Image: TemplateImage,
   ImageBackground: TemplateImageBackground,
   AsyncStorage: storage,
@@ -21,10 +21,10 @@ const kit: Record<string, unknown> = ReactNative
 const names = Object.keys(kit)
 
 /** React Native as panels see it. Each member is loaded when it is first read. */
-export const screenKit: Record<string, unknown> = { ...OWN }
+export const screenKit: Record<string, unknown> = { ...REPLACEMENTS }
 
 for (const name of new Set([...names, ...Object.keys(legacyApis)])) {
-  if (WITHHELD.includes(name) || name in OWN) continue
+  if (WITHHELD.includes(name) || name in REPLACEMENTS) continue
   Object.defineProperty(screenKit, name, {
     configurable: true,
     enumerable: true,

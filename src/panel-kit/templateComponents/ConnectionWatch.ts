@@ -25,7 +25,7 @@ const { offline, online, inPreparation, connecting, controllable } = CapacitySta
 /** Milliseconds that a new state must last before it changes the notice, unless it is offline or controllable. */
 const SETTLE_TIME = 1000
 const RETRY_PAUSE = 2000
-/** An attempt that fails more quickly only came too early, and is repeated. */
+/** An attempt that fails within these milliseconds was only made too early, and is repeated. */
 const QUICK_FAILURE = 2000
 const MAX_RETRIES = 10
 
@@ -61,7 +61,7 @@ export class ConnectionWatch {
     )
   }
 
-  /** Returns the function that ends it. */
+  /** Returns the function that stops watching. */
   start() {
     this.#closed = false
     const { groupID, isVirtual } = this.device
@@ -72,7 +72,7 @@ export class ConnectionWatch {
             reaction(() => this.pair.map(({ state }) => state).join(), this.decide, {
               fireImmediately: true,
             }),
-            appLife.onStateChange((state) => state === 'active' && this.comeBack()),
+            appLife.onStateChange((state) => state === 'active' && this.onReturn()),
           ]
     return () => {
       this.#closed = true
@@ -80,8 +80,8 @@ export class ConnectionWatch {
     }
   }
 
-  /** In the background nothing is connected, and what failed there may work now. */
-  private comeBack() {
+  /** No connection is made in the background, and one that failed there may work now. */
+  private onReturn() {
     this.#returnedAt = Date.now()
     this.#oldCapacity = this.capacity
     if (this.isFailureShown) this.show(undefined)
@@ -143,8 +143,8 @@ export class ConnectionWatch {
   /** Reacts to the current state. Of several calls in progress only the latest changes the notice. */
   private async decide() {
     if (this.device.isVirtual) return
-    const own = ++this.#decisions
-    const isCurrent = () => own === this.#decisions && !this.#closed
+    const decision = ++this.#decisions
+    const isCurrent = () => decision === this.#decisions && !this.#closed
     const now = this.capacity
     // Without delay, since somebody may want to stop the appliance: the notice covers its panel, so it disappears as
     // soon as the appliance can be controlled, and Bluetooth connects as soon as it is in range.
@@ -221,7 +221,7 @@ export class ConnectionWatch {
         const begin = Date.now()
         const { success } = await this.#stores.deviceList.connectBleDevice(this.device)
         if (success) {
-          // If it is offline again by now, `decide` has already shown that.
+          // If the device is offline again by now, `decide` has already shown that.
           if (this.isOnline) this.show(undefined)
           return
         }

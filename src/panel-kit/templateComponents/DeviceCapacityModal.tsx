@@ -129,18 +129,18 @@ const Connection = observer(function Connection(props: Props) {
   }, [])
 
   const { notice } = watch
-  const shown = notice && NOTICES[notice]
+  const dialog = notice && NOTICES[notice]
   const hasFailed = notice === 'bleFailure' || notice === 'wifiFailure'
   return (
     <>
       <DarkStatusBar barStyle="dark-content" />
       {!device.groupID && (
         <DeviceStatusModal
-          visible={Boolean(shown) && !disabled}
-          title={shown && translate(shown.title)}
-          image={shown?.image()}
+          visible={Boolean(dialog) && !disabled}
+          title={dialog && translate(dialog.title)}
+          image={dialog?.image()}
           content={
-            shown && (shown.content ? translate(shown.content) : offlineAdvice(productConfig ?? undefined))
+            dialog && (dialog.content ? translate(dialog.content) : offlineAdvice(productConfig ?? undefined))
           }
           buttons={
             hasFailed

@@ -1,5 +1,11 @@
 import { type ReactNode, useEffect, useState } from 'react'
-import { Keyboard, Platform, KeyboardAvoidingView as Room, ScrollView, View } from 'react-native'
+import {
+  Keyboard,
+  KeyboardAvoidingView as NativeKeyboardAvoidingView,
+  Platform,
+  ScrollView,
+  View,
+} from 'react-native'
 import { KeyboardDismissArea } from '@/components/forms/KeyboardDismissArea'
 import { DynamicColors } from '@/theme/kit'
 
@@ -24,7 +30,7 @@ export function KeyboardAvoidingView({ children, scrollEnabled = false, keyboard
     }
   }, [])
   return (
-    <Room
+    <NativeKeyboardAvoidingView
       behavior="padding"
       keyboardVerticalOffset={keyboardVerticalOffset}
       style={{ width: '100%', height: '100%', backgroundColor }}
@@ -39,6 +45,6 @@ export function KeyboardAvoidingView({ children, scrollEnabled = false, keyboard
           <View style={{ width: '100%', height: scrollEnabled ? undefined : height }}>{children}</View>
         </ScrollView>
       </KeyboardDismissArea>
-    </Room>
+    </NativeKeyboardAvoidingView>
   )
 }

@@ -62,7 +62,7 @@ export const McuUpdatePrompt = observer(function McuUpdatePrompt(props: Props) {
     const version = success && data?.downloadUrl && data.softVersion
     if (!version || data.pushNoticeType === SILENT_UPDATE) return
     if (isOnceOnly && data.coerce && (await keyValue.getItem(version))) {
-      debugLog.log('The update has been asked for before', version)
+      debugLog.log('The user has already opened the page of this update', version)
       return
     }
     setOffer(data)

@@ -43,7 +43,7 @@ export class PasswordGate {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
-  /** Returns the function that ends it. */
+  /** Returns the function that removes the gate. */
   start() {
     if (!this.#isNeeded) return () => {}
     this.#ended = false

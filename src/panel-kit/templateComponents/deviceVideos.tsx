@@ -5,11 +5,14 @@ import { settings } from '@/config/settings'
 import { window } from '@/theme/windowSize'
 import { type ClipName, clips } from './clips'
 
-/** A component whose clip `choose` finds by the properties in `choosing`. All others go to VideoClip, over `own`. */
-function video(own: VideoClipProps, choose: (chosen: any) => ClipName, choosing: string[] = []) {
+/**
+ * A component that shows a clip. `clipOf` chooses the clip by the properties named in `clipProps`. All other properties
+ * go to VideoClip, where they override `defaults`.
+ */
+function video(defaults: VideoClipProps, clipOf: (props: any) => ClipName, clipProps: string[] = []) {
   return memo(function DeviceVideo(props: VideoClipProps & Record<string, any>) {
-    const rest = Object.fromEntries(Object.entries(props).filter(([name]) => !choosing.includes(name)))
-    return <VideoClip source={clips[choose(props)]()} {...own} {...rest} />
+    const rest = Object.fromEntries(Object.entries(props).filter(([name]) => !clipProps.includes(name)))
+    return <VideoClip source={clips[clipOf(props)]()} {...defaults} {...rest} />
   })
 }
 const contain = { resizeMode: 'contain' } as const
@@ -40,7 +43,7 @@ const ANIMATIONS: Record<string, ClipName> = {
   lift_animation: 'openVideo9246',
 }
 
-/** A ref for this file, whose value the panel's ref gets as well. */
+/** A ref to the video. The panel's own `ref` gets the same value. */
 function useHandle(ref?: Ref<VideoHandle>) {
   const handle = useRef<VideoHandle>(null)
   useImperativeHandle(ref, () => handle.current!)
@@ -82,18 +85,18 @@ const OpenVideo9246 = memo(function OpenVideo9246({
   useEffect(() => {
     const animation = handle.current
     if (!animation || !shouldPlay) return
-    let overtaken = false
+    let isOutdated = false
     const play = async () => {
       await animation.setIsLoopingAsync(isLooping)
-      if (!overtaken) await animation.replayAsync()
+      if (!isOutdated) await animation.replayAsync()
     }
     play().catch(async () => {
-      if (overtaken) return
+      if (isOutdated) return
       await animation.setPositionAsync(0).catch(() => {})
       await animation.playAsync().catch(() => {})
     })
     return () => {
-      overtaken = true
+      isOutdated = true
     }
   }, [animationType, shouldPlay, isLooping, playKey])
   const clip = ANIMATIONS[animationType] ?? 'openVideo9246'

@@ -62,7 +62,7 @@ interface DemoPageProps {
   route?: { params?: DemoPageParams }
 }
 
-/** One sample page. It gets the same properties as this component. */
+/** Shows one sample, which gets the same properties as this page. */
 export function DemoPage(props: DemoPageProps) {
   const { navigation, route } = props
   const Component = (navigation?.getParam ? navigation.getParam('component') : route?.params?.component) as

@@ -27,14 +27,14 @@ export const deviceManagement = ({ service, stores, close }: Panel) => {
     },
 
     deleteSubDevice({ did }: Partial<DeviceRecord>) {
-      const known = did && deviceList.data.find((device) => device.did === did)
-      return known ? homes.deleteDevice(known) : { success: false }
+      const subDevice = did && deviceList.data.find((device) => device.did === did)
+      return subDevice ? homes.deleteDevice(subDevice) : { success: false }
     },
 
     getRemark(device?: DeviceRecord | null): object {
-      const known = deviceList.data.find((entry) => isSameDevice(entry, device ?? service._device))
+      const listed = deviceList.data.find((entry) => isSameDevice(entry, device ?? service._device))
       try {
-        return fields(JSON.parse(known?.remark ?? '')) ?? {}
+        return fields(JSON.parse(listed?.remark ?? '')) ?? {}
       } catch {
         return {}
       }

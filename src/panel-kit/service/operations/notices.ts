@@ -18,19 +18,19 @@ interface NoticeSetting {
 
 /** The device's alarm notifications, contacts, balance for paid messages, and its other settings on the server. */
 export const notices = ({ service, stores }: Panel) => {
-  const own = () => {
+  const ids = () => {
     const { mac, productKey, sno = '' } = service._device
     return { mac, productKey, sno }
   }
-  const withDevice = ({ enable, cid, name, type }: NoticeSetting) => ({ enable, cid, name, type, ...own() })
+  const withDevice = ({ enable, cid, name, type }: NoticeSetting) => ({ enable, cid, name, type, ...ids() })
   const homeId = () => stores.homes.current
-  const write = (contact: Partial<contacts.EmergencyContact> | null) => {
+  const editContact = (contact: Partial<contacts.EmergencyContact> | null) => {
     stores.contact.pushEditContact(contact)
     navigation.navigate('EditContact', { homeId: homeId(), isOwner: true })
   }
 
   return {
-    getDeviceNoticeSetting: () => api.getDeviceNoticeSetting(own().sno),
+    getDeviceNoticeSetting: () => api.getDeviceNoticeSetting(ids().sno),
     addDeviceNoticeSetting: (setting: NoticeSetting) => api.addDeviceNoticeSetting(withDevice(setting)),
     setDeviceNoticeSettingBatch: (list: NoticeSetting[]) =>
       api.setDeviceNoticeSettingBatch(list.map(withDevice)),
@@ -40,8 +40,8 @@ export const notices = ({ service, stores }: Panel) => {
       return api.updateDeviceNoticeSetting({ ...rest, productkey, id: setting.id })
     },
     deleteNoticeSetting: (id: Id) => api.deleteNoticeSetting(id),
-    getProductNoticeSetting: () => api.getProductNoticeSetting(own().productKey),
-    fetchDeviceAlarmSetting: () => api.fetchDeviceAlarmSetting(own()),
+    getProductNoticeSetting: () => api.getProductNoticeSetting(ids().productKey),
+    fetchDeviceAlarmSetting: () => api.fetchDeviceAlarmSetting(ids()),
     updateDeviceAlarmSetting: ({ id, jgNotice }: api.SingleDeviceNoticeSetting) =>
       api.updateDeviceAlarmSetting({ id, jgNotice }),
 
@@ -50,17 +50,17 @@ export const notices = ({ service, stores }: Panel) => {
       return success ? data : []
     },
     async getDeviceContacts() {
-      const { success, data } = await contacts.getDeviceContacts(own().sno)
+      const { success, data } = await contacts.getDeviceContacts(ids().sno)
       return success ? data : []
     },
     async setDeviceContacts(record: Record<string, unknown>) {
-      const { productKey: pk, mac, sno } = own()
+      const { productKey: pk, mac, sno } = ids()
       const answer = await contacts.setDeviceContacts({ ...record, pk, mac, did: service._device.did, sno })
       return answer.success ? answer.data : null
     },
     goToContactList: () => navigation.navigate('ContactList', { homeId: homeId() }),
-    goAddContact: () => write(null),
-    goEditContact: write,
+    goAddContact: () => editContact(null),
+    goEditContact: editContact,
 
     goToDeviceNoti() {
       stores.messages.setEditDeviceMessages({ content: [], device: service._device })
@@ -70,14 +70,14 @@ export const notices = ({ service, stores }: Panel) => {
     goCharge: () => navigation.navigate('Charge'),
     goConsumeRecord: () => navigation.navigate('ConsumeRecord', { device: service._device }),
 
-    getPreset: () => settings.getDevicePreset(own().sno),
+    getPreset: () => settings.getDevicePreset(ids().sno),
     /** Answers "not supported" although the preset was saved: panels have always got this answer. */
     async setPreset(fields: Record<string, unknown>) {
       const userId = await SecureStore.getItem('userId')
-      await settings.setDevicePreset({ ...own(), userId, remark: '', ...fields })
+      await settings.setDevicePreset({ ...ids(), userId, remark: '', ...fields })
       return { success: false, message: '暂不支持' }
     },
-    getInfraRedConfig: () => settings.getConfig(own().mac, own().productKey),
-    updateInfraRedConfig: (config: unknown) => settings.setConfig(own().mac, own().productKey, config),
+    getInfraRedConfig: () => settings.getConfig(ids().mac, ids().productKey),
+    updateInfraRedConfig: (config: unknown) => settings.setConfig(ids().mac, ids().productKey, config),
   }
 }

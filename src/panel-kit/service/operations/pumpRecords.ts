@@ -10,7 +10,7 @@ type Values = Record<string, any>
 /** Pumping records, weekly reports, pump modes, and the user's feeding habits. */
 export const pumpRecords = ({ service, stores }: Panel) => {
   const sno = () => service._device.sno ?? ''
-  const place = () => ({ productKey: service._device.productKey, sno: sno() })
+  const ids = () => ({ productKey: service._device.productKey, sno: sno() })
   return {
     addSuckRecord(record: Values) {
       stores.pumpings.leaveToPanel(record.sno)
@@ -33,9 +33,9 @@ export const pumpRecords = ({ service, stores }: Panel) => {
     updateRepeat: (mode: Values) => modes.updateRepeat(mode),
     putRepeatSort: (order: unknown) => modes.putRepeatSort(order),
 
-    getCustomMode: () => modes.getCustomMode(place()),
-    getCustomModeWithScene: () => modes.getCustomModeWithScene({ ...place(), homeId: stores.homes.current }),
-    postCustomMode: (modeContent: unknown) => modes.postCustomMode({ ...place(), modeContent }),
+    getCustomMode: () => modes.getCustomMode(ids()),
+    getCustomModeWithScene: () => modes.getCustomModeWithScene({ ...ids(), homeId: stores.homes.current }),
+    postCustomMode: (modeContent: unknown) => modes.postCustomMode({ ...ids(), modeContent }),
     putCustomMode: ({ id, modeContent }: { id: Id; modeContent: unknown }) =>
       modes.putCustomMode({ id, productKey: service._device.productKey, modeContent }),
     deleteCustomMode: (ids: Id[]) => modes.deleteCustomMode(ids),

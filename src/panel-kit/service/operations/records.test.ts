@@ -3,7 +3,7 @@ import { globals } from '@/config/globals'
 import { operationsFor, type Panel } from '.'
 
 const device: any = { mac: 'AA:01', productKey: 'key', sno: 'SN 1' }
-const own = { productKey: 'key', mac: 'AA:01', sno: 'SN 1' }
+const ids = { productKey: 'key', mac: 'AA:01', sno: 'SN 1' }
 const leaveToPanel = jest.fn()
 const stores = { homes: { current: 5 }, pumpings: { leaveToPanel } }
 const panel = { service: { _device: device }, stores } as unknown as Panel
@@ -18,13 +18,13 @@ beforeEach(() => {
 })
 
 /** Method, path and body of the latest request. A body in the app's usual envelope is given as `{ data }`. */
-function sent() {
+function latestRequest() {
   const [address, { method, body }] = jest.mocked(window.fetch).mock.lastCall as any
   const path = String(address).replace(/^.*?\/tavemi\//, '')
-  const given = body && JSON.parse(body)
-  return given && 'appKey' in given
-    ? [`${method} ${path}`, { data: given.data }]
-    : [`${method} ${path}`, given]
+  const content = body && JSON.parse(body)
+  return content && 'appKey' in content
+    ? [`${method} ${path}`, { data: content.data }]
+    : [`${method} ${path}`, content]
 }
 
 const bottle = { id: 3, name: 'b', icon: 1, num: 2, babyId: 7, bottleWeight: 86, color: 'red' }
@@ -102,7 +102,7 @@ const requests: [name: string, args: unknown[], request: string, body?: unknown]
   ['queryBottleByFamilyAPI', [], 'GET app/bottle/key/AA:01'],
   ['createBottleAPI', [bottle], 'POST app/bottle', newBottle],
   ['editBottle', [bottle], 'PUT app/bottle/3', editedBottle],
-  ['addDataSataFoam', [{ sno: 'X', temp: 45 }], `POST ${FOAM}/add`, { data: { ...own, sno: 'X', temp: 45 } }],
+  ['addDataSataFoam', [{ sno: 'X', temp: 45 }], `POST ${FOAM}/add`, { data: { ...ids, sno: 'X', temp: 45 } }],
   [
     'getFoamDetailAPI',
     ['X', 1, 2, 20, range],
@@ -134,23 +134,23 @@ test.each(requests.map(([name, args, request, body]) => ({ name, args, request, 
   '$name sends $request',
   async ({ name, args, request, body }) => {
     expect(await call(name, ...args)).toMatchObject({ success: true, data: {} })
-    expect(sent()).toEqual([request, body])
+    expect(latestRequest()).toEqual([request, body])
   },
 )
 
 test('removing one baby’s records keeps those of the others', async () => {
   await call('removeMilkBrewingMachineDetail', { ...range, babyId: 7 })
-  expect(sent()).toEqual([
+  expect(latestRequest()).toEqual([
     `POST ${FOAM}/detail/SN%201/1`,
     expect.objectContaining({ query: { ...range, babyId: 7 } }),
   ])
 })
 
 test('a demo appliance has random values, at most 32', async () => {
-  const shown = operationsFor({ ...panel, service: { _device: { ...device, isVirtual: true } } } as Panel)
+  const demo = operationsFor({ ...panel, service: { _device: { ...device, isVirtual: true } } } as Panel)
   const start = dayjs('2026-03-04 22:00:00')
   const past = (hours: number, unit: string) =>
-    shown.aggregateData({ start_ts: +start, end_ts: +start.add(hours, 'hour'), attrs: 'a,b', unit }) as any[]
+    demo.aggregateData({ start_ts: +start, end_ts: +start.add(hours, 'hour'), attrs: 'a,b', unit }) as any[]
   expect(past(3, 'HOURS').map(({ datetime }) => datetime)).toEqual(['2026030422', '2026030423', '2026030500'])
   expect(past(40 * 24, 'DAYS')).toHaveLength(32)
   expect(past(1, 'DAYS')).toEqual([

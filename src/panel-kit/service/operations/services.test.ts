@@ -5,8 +5,8 @@ import { Toast } from '@/services/toast'
 import { stores } from '@/stores/registry'
 import { operationsFor, type Panel } from '.'
 
-const own = { mac: 'AA:01', productKey: 'Key', sno: 'SN 1' }
-const sensor = { ...own, did: 'd/1', rootDeviceId: 'gw' }
+const ids = { mac: 'AA:01', productKey: 'Key', sno: 'SN 1' }
+const sensor = { ...ids, did: 'd/1', rootDeviceId: 'gw' }
 const panelOf = (device: object) =>
   operationsFor({ service: { _device: device }, stores } as unknown as Panel) as Record<string, any>
 
@@ -26,11 +26,11 @@ beforeEach(() => {
 })
 
 /** Method and path of the latest request, and its body without the envelope. */
-function sent() {
+function latestRequest() {
   const [address, { method, body }] = jest.mocked(window.fetch).mock.lastCall as any
-  const given = body && JSON.parse(body)
+  const content = body && JSON.parse(body)
   const path = String(address).replace(/^.*?\/app\//, '')
-  return [`${method} ${path}`, given && 'appKey' in given ? given.data : given]
+  return [`${method} ${path}`, content && 'appKey' in content ? content.data : content]
 }
 
 const notice = { enable: true, cid: 2, name: 'n', type: 1, sno: 'other', more: 1 }
@@ -56,7 +56,7 @@ const requests: [name: string, args: unknown[], request: string, body?: unknown,
     [{ remark: 'text' }],
     `POST ${HOME}/auto_scenes`,
     { homeId: 5, remark: '{"disableInList":true}' },
-    own,
+    ids,
   ],
   ['getDeviceScenes', [], 'POST smartHome/homes/scenes/list', { groupOrSno: 'SN 1', type: 'device' }],
   [
@@ -64,19 +64,19 @@ const requests: [name: string, args: unknown[], request: string, body?: unknown,
     [],
     'POST smartHome/homes/scenes/list',
     { groupOrSno: 7, type: 'group' },
-    { ...own, groupID: 7 },
+    { ...ids, groupID: 7 },
   ],
   ['timingCreate', [timer], 'POST devices/d%2F1/scheduler', expect.objectContaining(utcTimer)],
   ['timingDelete', [8], 'DELETE devices/d%2F1/scheduler/8'],
 
   ['getDeviceNoticeSetting', [], 'GET device/notice_settings/SN%201'],
-  ['addDeviceNoticeSetting', [notice], 'POST device/notice_settings', { ...NOTICE, ...own }],
+  ['addDeviceNoticeSetting', [notice], 'POST device/notice_settings', { ...NOTICE, ...ids }],
   ['setDeviceNoticeSettingBatch', [[]], 'POST device/notice_settings/batch', []],
   [
     'updateDeviceNoticeSetting',
     [{ ...notice, id: 4 }],
     'PUT device/notice_settings/4',
-    { ...NOTICE, id: 4, mac: own.mac, sno: own.sno, productkey: 'Key' },
+    { ...NOTICE, id: 4, mac: ids.mac, sno: ids.sno, productkey: 'Key' },
   ],
   [
     'updateDeviceAlarmSetting',
@@ -88,13 +88,13 @@ const requests: [name: string, args: unknown[], request: string, body?: unknown,
     'setDeviceContacts',
     [{ list: [1], sno: 'other' }],
     'POST device/device_contacts_setting/SN%201',
-    { list: [1], pk: 'Key', mac: own.mac, did: 'd/1', sno: own.sno },
+    { list: [1], pk: 'Key', mac: ids.mac, did: 'd/1', sno: ids.sno },
   ],
   [
     'setPreset',
     [{ remark: 'x', level: 3 }],
     'POST smart_home/devices/SN%201/preset',
-    { ...own, userId: null, remark: 'x', level: 3 },
+    { ...ids, userId: null, remark: 'x', level: 3 },
   ],
   ['updateInfraRedConfig', [{ a: 1 }], 'POST smart_home/device/infraredConfig/Key/AA:01', '{"a":1}'],
 ]
@@ -103,7 +103,7 @@ test.each(
   requests.map(([name, args, request, body, device = sensor]) => ({ name, args, request, body, device })),
 )('$name sends $request', async ({ name, args, request, body, device }) => {
   await panelOf(device)[name](...args)
-  expect(sent()).toEqual([request, body])
+  expect(latestRequest()).toEqual([request, body])
 })
 
 test('each operation reports a failure in its own way', async () => {
@@ -137,13 +137,13 @@ test('contacts belong to the current home, and editing one doesn’t change the 
   // The change of the home also requests its scenes: the contacts' request must be the last.
   await new Promise((resolve) => setTimeout(resolve))
   await contact.queryContactList(6)
-  expect(sent()[0]).toBe('GET smart_home/emergency_contacts?homeId=6')
+  expect(latestRequest()[0]).toBe('GET smart_home/emergency_contacts?homeId=6')
   expect(contact.data).toEqual([mother])
   answer = { code: 500 }
   await contact.getContactList(6)
   expect(contact.data).toEqual([mother])
 
-  const panel = panelOf(own)
+  const panel = panelOf(ids)
   panel.goEditContact(mother)
   contact.updateEditContant({ areaCode: '+1' })
   expect([contact.edit, mother.areaCode]).toEqual([{ ...mother, areaCode: '+1' }, '+86'])

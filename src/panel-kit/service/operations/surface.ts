@@ -9,15 +9,15 @@ export const surface = ({ service, stores }: Panel) => ({
   updatePumpIslandSession(patch?: Partial<PumpIslandSession> | null) {
     if (!patch) return stores.pumpSurface.clearPumpIslandSession()
     const device = service._device
-    const own = getDeviceId(device)
+    const ownId = getDeviceId(device)
     const { mac, productKey, connectType = 'MQTT' } = patch
-    const deviceId = mac && productKey ? mac.toUpperCase() + productKey : patch.deviceId || own
+    const deviceId = mac && productKey ? mac.toUpperCase() + productKey : patch.deviceId || ownId
     const { bleCapacityMap, wifiCapacityMap } = stores.deviceList
     stores.pumpSurface.updatePumpIslandSession({
       ...patch,
       deviceId,
       // A panel for several pumps may report another pump than `device`.
-      sdkDeviceId: patch.sdkDeviceId || (deviceId === own && device.id) || deviceId,
+      sdkDeviceId: patch.sdkDeviceId || (deviceId === ownId && device.id) || deviceId,
       connectType:
         bleCapacityMap.get(deviceId) === CapacityState.controllable
           ? 'BLE'

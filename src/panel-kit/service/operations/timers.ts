@@ -32,16 +32,16 @@ function forServer(timer: PanelTimer, was?: scheduler.ServerTimer) {
 export const timers = ({ service }: Panel) => {
   const did = () => service._device.did ?? ''
   /** The timers as the panel last read them: edits are compared with these. */
-  let seen: scheduler.ServerTimer[] = []
+  let lastRead: scheduler.ServerTimer[] = []
   return {
     async timingQuery() {
       const { success, data } = await scheduler.query({ did: did() })
-      if (success && data) seen = data
+      if (success && data) lastRead = data
       return success ? { data: conversionBookingList(data ?? []), success } : { data: [], success }
     },
     timingCreate: (timer: PanelTimer) => scheduler.create({ ...forServer(timer), did: did() }),
     timingUpdate(timer: PanelTimer & { id: Id }) {
-      const was = seen.find(({ id }) => String(id) === String(timer.id))
+      const was = lastRead.find(({ id }) => String(id) === String(timer.id))
       return scheduler.edit({ ...forServer(timer, was), did: did(), id: timer.id }, was)
     },
     timingDelete: (id: Id) => scheduler.deleteItem({ did: did(), id }),
