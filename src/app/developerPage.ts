@@ -4,6 +4,6 @@ import { pageAddress } from '@/platform/pageAddress'
 
 /** The page that shows all components, if the browser's address is /ComponentPage. Not in releases. */
 export async function developerPage(): Promise<ComponentType | undefined> {
-  if (settings.production || pageAddress.asked() !== 'ComponentPage') return undefined
+  if (settings.production || pageAddress.initialScreen() !== 'ComponentPage') return undefined
   return (await import('../screens/ComponentPage/ComponentPage')).ComponentPage
 }

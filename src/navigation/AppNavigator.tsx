@@ -92,7 +92,7 @@ const addressPages = (loggedIn: boolean) => [
 ]
 
 function firstPages(loggedIn: boolean) {
-  const pageInAddress = pageAddress.asked()
+  const pageInAddress = pageAddress.initialScreen()
   const names = [
     loggedIn ? 'Main' : 'Login',
     ...addressPages(loggedIn).filter((name) => name === pageInAddress),

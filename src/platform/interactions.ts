@@ -1,9 +1,9 @@
 type Task = (() => unknown) | { run?(): unknown; gen?(): unknown }
 
 /**
- * Replaces react-native-web's InteractionManager (metro.config.js). By the original, a FlatList waits with further rows
- * until no animation runs and the browser is idle: beside an endless animation it stays at its first ten. React Native no
- * longer has an InteractionManager; panels that call it get this one on phones, too.
+ * Replaces react-native-web's InteractionManager (metro.config.js). With the original, a FlatList renders further rows
+ * only when no animation runs and the browser is idle: beside an endless animation it stays at its first ten. React
+ * Native no longer has an InteractionManager; panels that call it get this one on phones, too.
  */
 const InteractionManager = {
   runAfterInteractions(task?: Task) {

@@ -4,7 +4,7 @@ import { nativeInstaller } from '../../../modules/app-installer'
 import { downloadTo } from '../files/download'
 import type { AppInstaller } from './types'
 
-/** API level. Before it, one system setting for all apps took the place of this permission. */
+/** API level from which an app needs a permission to install packages. Before, one system setting held for all. */
 const ANDROID_8 = 26
 
 /** In the cache folder, which the phone empties when storage runs low. */

@@ -39,9 +39,9 @@ export const appInstaller: AppInstaller = {
     await files.download(address, `${FOLDER}/${name}`, options)
   },
   async install(name) {
-    const given = readPackage(await files.readText(`${FOLDER}/${name}`))
-    if (given?.id !== packageInfo.bundleId || given.signer !== 'makers') return false
-    void inBackground(() => openInstaller(given.version))
+    const manifest = readPackage(await files.readText(`${FOLDER}/${name}`))
+    if (manifest?.id !== packageInfo.bundleId || manifest.signer !== 'makers') return false
+    void inBackground(() => openInstaller(manifest.version))
     return true
   },
 }

@@ -4,7 +4,7 @@ import { digests } from '../digest'
 import { keyValue } from '../keyValue'
 import type { AppLife, AppLifeState } from './types'
 
-const named = (state: string | null | undefined): AppLifeState =>
+const stateOf = (state: string | null | undefined): AppLifeState =>
   state === 'background' || state === 'inactive' ? state : 'active'
 
 const isIPhone = Platform.OS === 'ios'
@@ -13,7 +13,7 @@ const LAST_LINK = 'firstLink'
 
 /**
  * The link that opened the app. Android delivers it again whenever somebody returns from the recent apps and the app
- * has to start anew: such a repetition is left out. A link that is really opened again comes with another task.
+ * has to start anew: such a repetition is left out. A link that is really opened again starts another Android task.
  */
 async function firstLink() {
   const link = await Linking.getInitialURL()
@@ -29,9 +29,9 @@ async function firstLink() {
 let first: Promise<string | null> | undefined
 
 export const appLife: AppLife = {
-  state: () => named(AppState.currentState),
+  state: () => stateOf(AppState.currentState),
   onStateChange(listener) {
-    const subscription = AppState.addEventListener('change', (state) => listener(named(state)))
+    const subscription = AppState.addEventListener('change', (state) => listener(stateOf(state)))
     return () => subscription.remove()
   },
   initialLink: () => {

@@ -17,31 +17,31 @@ let hasLeft = false
 const state = (): AppLifeState =>
   covers > 0 || hasLeft || document.visibilityState === 'hidden' ? 'background' : 'active'
 
-let told = state()
-function tell() {
-  if (told === state()) return
-  told = state()
-  for (const listener of [...stateListeners]) listener(told)
+let reported = state()
+function reportChange() {
+  if (reported === state()) return
+  reported = state()
+  for (const listener of [...stateListeners]) listener(reported)
 }
 
 /** Shows a page of the simulated phone. The app counts as in the background until `page` resolves. */
 export async function inBackground<T>(page: () => Promise<T>) {
   covers += 1
-  tell()
+  reportChange()
   const answer = await page()
   covers -= 1
-  tell()
+  reportChange()
   return answer
 }
 
-const leave = (left: boolean) => {
+const setLeft = (left: boolean) => {
   hasLeft = left
-  tell()
+  reportChange()
 }
 
-document.addEventListener('visibilitychange', tell)
-window.addEventListener('pagehide', () => leave(true))
-window.addEventListener('pageshow', () => leave(false))
+document.addEventListener('visibilitychange', reportChange)
+window.addEventListener('pagehide', () => setLeft(true))
+window.addEventListener('pageshow', () => setLeft(false))
 
 /** The simulated phone's home button: the key "Home" outside text fields, or "#home" in the address. */
 async function goHome() {
@@ -72,7 +72,7 @@ window.addEventListener('hashchange', () => {
   if (link) for (const listener of [...linkListeners]) listener(link)
 })
 
-/** localStorage key for links to this app from another company's page, which the app has opened in its own tab. */
+/** localStorage key by which another company's page, opened by the app in a new tab, sends a link to this app. */
 const LINK = 'phone.link'
 window.addEventListener('storage', ({ key, newValue }) => {
   if (key !== LINK || !newValue) return

@@ -1,7 +1,7 @@
 const NAME = 'app'
 const STORES = ['files', 'secrets', 'keys'] as const
 
-let opened: Promise<IDBDatabase> | undefined
+let connection: Promise<IDBDatabase> | undefined
 
 const answerOf = <T>(request: IDBRequest<T>) =>
   new Promise<T>((resolve, reject) => {
@@ -15,9 +15,9 @@ function open(): Promise<IDBDatabase> {
     for (const store of STORES) request.result.createObjectStore(store)
   }
   return answerOf(request).then((database) => {
-    // Lets the next call open it again, after the browser has closed it or another tab wants to upgrade it.
+    // Lets the next call open the database again, after the browser has closed it or another tab wants to upgrade it.
     const forget = () => {
-      opened = undefined
+      connection = undefined
     }
     database.onclose = forget
     database.onversionchange = () => {
@@ -29,11 +29,11 @@ function open(): Promise<IDBDatabase> {
 }
 
 function database() {
-  opened ??= open().catch((error) => {
-    opened = undefined
+  connection ??= open().catch((error) => {
+    connection = undefined
     throw error
   })
-  return opened
+  return connection
 }
 
 /**

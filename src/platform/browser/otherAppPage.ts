@@ -26,11 +26,11 @@ export const element = <K extends keyof HTMLElementTagNameMap>(
   style: Partial<CSSStyleDeclaration>,
   content?: string | HTMLElement[],
 ) => {
-  const made = document.createElement(tag)
-  Object.assign(made.style, style)
-  if (typeof content === 'string') made.textContent = content
-  else if (content) made.append(...content)
-  return made
+  const node = document.createElement(tag)
+  Object.assign(node.style, style)
+  if (typeof content === 'string') node.textContent = content
+  else if (content) node.append(...content)
+  return node
 }
 
 const column = { display: 'flex', flexDirection: 'column', boxSizing: 'border-box' } as const
@@ -57,7 +57,7 @@ export function openPage(name: string, style: Partial<CSSStyleDeclaration>, cont
   return page
 }
 
-/** Shows such a page until its content calls `close`. Resolves with the user's choice. */
+/** Opens a page over the app until its content calls `close`. Resolves with the user's choice. */
 export const visit = <T = void>(
   name: string,
   style: Partial<CSSStyleDeclaration>,

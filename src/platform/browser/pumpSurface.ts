@@ -6,7 +6,7 @@ const LEVEL_STEP = 100
 const MAX_LEVEL = 1299
 const MAX_LEVEL_IN_MODE_4 = 900
 
-interface Shown {
+interface ShownPump {
   name: string
   state: PumpIslandState
   press: (event: string, values: object) => void
@@ -39,7 +39,7 @@ const oneLine = {
 const twoDigits = (value: number) => String(Math.floor(value)).padStart(2, '0')
 
 function button(colours: Partial<CSSStyleDeclaration>) {
-  const made = element('button', {
+  const node = element('button', {
     minWidth: '48px',
     minHeight: '48px',
     padding: '0 9px',
@@ -50,15 +50,15 @@ function button(colours: Partial<CSSStyleDeclaration>) {
     cursor: 'pointer',
     ...colours,
   })
-  made.type = 'button'
-  return made
+  node.type = 'button'
+  return node
 }
 
 const dark = { background: '#3a3340', color: '#f5e9e2' }
 
 /** Creates the floating window, which `fill` then updates: replacing its buttons would lose a press on them. */
 function makeWindow() {
-  let shown: Shown
+  let pump: ShownPump
   const name = element('strong', oneLine)
   const time = element('span', { fontVariantNumeric: 'tabular-nums' })
   const power = button(dark)
@@ -69,14 +69,14 @@ function makeWindow() {
   const stronger = button(dark)
 
   const change = (step: number) => {
-    const { workMode, sxhStatus, levelRaw } = shown.state
+    const { workMode, sxhStatus, levelRaw } = pump.state
     const top = workMode === 4 && !sxhStatus ? MAX_LEVEL_IN_MODE_4 : MAX_LEVEL
     const next = (Math.floor(levelRaw / LEVEL_STEP) + step) * LEVEL_STEP
-    shown.press('Level', { workMode, levelRaw: Math.max(LEVEL_STEP, Math.min(next, top)) })
+    pump.press('Level', { workMode, levelRaw: Math.max(LEVEL_STEP, Math.min(next, top)) })
   }
-  power.onclick = () => shown.press('Power', { powerStatus: !shown.state.powerStatus })
-  start.onclick = () => shown.press('Start', { startStatus: !shown.state.startStatus })
-  mode.onclick = () => shown.press('Mode', { workMode: (shown.state.workMode % 3) + 1 })
+  power.onclick = () => pump.press('Power', { powerStatus: !pump.state.powerStatus })
+  start.onclick = () => pump.press('Start', { startStatus: !pump.state.startStatus })
+  mode.onclick = () => pump.press('Mode', { workMode: (pump.state.workMode % 3) + 1 })
   softer.onclick = () => change(-1)
   stronger.onclick = () => change(1)
 
@@ -95,8 +95,8 @@ function makeWindow() {
 
   return {
     card,
-    fill(next: Shown) {
-      shown = next
+    fill(next: ShownPump) {
+      pump = next
       const { startStatus, workTimeSeconds, workMode, levelRaw } = next.state
       name.textContent = next.name
       time.textContent = `${twoDigits(workTimeSeconds / 60)}:${twoDigits(workTimeSeconds % 60)}`
@@ -111,9 +111,9 @@ function makeWindow() {
 
 let open: ReturnType<typeof makeWindow> | undefined
 
-/** Shows or updates the pump's floating window; removes it when called without a state. */
-export function drawWindow(shown?: Shown) {
-  if (!shown) {
+/** Shows or updates the pump's floating window; removes it when called without a pump. */
+export function drawWindow(pump?: ShownPump) {
+  if (!pump) {
     open?.card.remove()
     open = undefined
     return
@@ -122,7 +122,7 @@ export function drawWindow(shown?: Shown) {
     open = makeWindow()
     document.body.append(open.card)
   }
-  open.fill(shown)
+  open.fill(pump)
 }
 
 interface Notification {
@@ -135,18 +135,18 @@ interface Notification {
 const NOTIFICATION = 'phone-notification'
 
 /** Replaces the notification; removes it when called without one. Its button also opens the app. */
-export function drawNotification(shown?: Notification) {
+export function drawNotification(notification?: Notification) {
   document.getElementById(NOTIFICATION)?.remove()
-  if (!shown) return
+  if (!notification) return
   const action = button({ background: '#eef1f6', color: '#1b4fa8', fontWeight: '600' })
-  action.textContent = shown.button
+  action.textContent = notification.button
   action.onclick = () => {
-    shown.press()
+    notification.press()
     returnToApp()
   }
   const text = element('div', { flex: '1', minWidth: '0' }, [
-    element('strong', {}, shown.title),
-    element('div', { fontSize: '14px', color: '#555' }, shown.body),
+    element('strong', {}, notification.title),
+    element('div', { fontSize: '14px', color: '#555' }, notification.body),
   ])
   const card = element('section', { ...box, ...row, background: '#fff', color: '#222' }, [text, action])
   card.id = NOTIFICATION

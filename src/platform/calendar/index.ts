@@ -31,7 +31,7 @@ const createOwnCalendar = () =>
     accessLevel: CalendarAccessLevel.OWNER,
   })
 
-async function writable() {
+async function writableCalendar() {
   const open = (await getCalendars(EntityTypes.EVENT)).filter((one) => one.allowsModifications)
   const first = open.find((one) => one.isPrimary) ?? open[0]
   if (first || Platform.OS !== 'android') return first
@@ -61,7 +61,7 @@ export const calendar: PhoneCalendar = {
       await (await ExpoCalendarEvent.get(id)).update(fields)
       return id
     }
-    const target = await writable()
+    const target = await writableCalendar()
     if (!target) throw new Error('The phone has no calendar to write to.')
     return (await target.createEvent({ ...fields, alarms: [{ relativeOffset: 0 }] })).id
   },

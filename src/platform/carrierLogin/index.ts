@@ -20,19 +20,19 @@ interface VerificationModule {
 const module: VerificationModule | undefined = NativeModules.JVerificationModule
 const events = module && new NativeEventEmitter(NativeModules.JVerificationModule)
 
-const asked = (ask?: (answer: Answer) => void) =>
+const isEnabled = (ask?: (answer: Answer) => void) =>
   new Promise<boolean>((resolve) => (ask ? ask(({ enable }) => resolve(enable)) : resolve(false)))
 
-const done = (call?: (done: () => void) => void) =>
+const completed = (call?: (done: () => void) => void) =>
   new Promise<void>((resolve) => (call ? call(resolve) : resolve()))
 
 export const carrierLogin: CarrierLogin = {
   available: !!module,
   setLoggerEnable: (on) => module?.setLoggerEnable(on),
-  init: (params) => done(module && ((ready) => module.init(params, ready))),
-  isInitSuccess: () => asked(module && ((answer) => module.isInitSuccess(answer))),
-  checkLoginEnable: () => asked(module && ((answer) => module.checkLoginEnable(answer))),
-  preLogin: (timeout) => done(module && ((ready) => module.preLogin(timeout, ready))),
+  init: (params) => completed(module && ((ready) => module.init(params, ready))),
+  isInitSuccess: () => isEnabled(module && ((answer) => module.isInitSuccess(answer))),
+  checkLoginEnable: () => isEnabled(module && ((answer) => module.checkLoginEnable(answer))),
+  preLogin: (timeout) => completed(module && ((ready) => module.preLogin(timeout, ready))),
   addLoginCustomConfig: (page, views) => module?.addLoginCustomConfig(page, views),
   login: (timeout) => module?.login(true, timeout),
   dismissLoginPage: () => module?.dismissLoginPage(),

@@ -14,7 +14,7 @@ export interface PageText extends PagePlace {
   size: number
 }
 
-/** How the carrier's page looks; pictures are addresses that an image view could show. */
+/** How the carrier's page looks. Pictures are given by their addresses. */
 export interface CarrierPage {
   background: string
   navigationBarColor: number

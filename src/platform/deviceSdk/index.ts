@@ -2,7 +2,7 @@ import { NativeEventEmitter, NativeModules } from 'react-native'
 import type { DeviceSdk, SdkModule, SdkModuleName } from './types'
 
 let simulated: DeviceSdk | undefined
-const opened = new Map<SdkModuleName, SdkModule>()
+const modules = new Map<SdkModuleName, SdkModule>()
 
 function open(name: SdkModuleName): SdkModule {
   const native = NativeModules[name]
@@ -28,8 +28,8 @@ function open(name: SdkModuleName): SdkModule {
 
 export const deviceSdk: DeviceSdk = {
   module(name) {
-    const module = opened.get(name) ?? open(name)
-    opened.set(name, module)
+    const module = modules.get(name) ?? open(name)
+    modules.set(name, module)
     return module
   },
 }

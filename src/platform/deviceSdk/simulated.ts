@@ -28,7 +28,7 @@ export class SimulatedSdk implements DeviceSdk {
   private address = ''
   private secure: boolean
   private count = 0
-  private lost = 0
+  private failedAttempts = 0
   private pause: ReturnType<typeof setTimeout> | undefined
   private readonly queue: Call[] = []
   private readonly waiting = new Map<number, SdkCompletion>()
@@ -85,7 +85,7 @@ export class SimulatedSdk implements DeviceSdk {
     const socket = new WebSocket(`${this.secure ? 'wss' : 'ws'}://${this.address}/device-sdk`)
     this.socket = socket
     socket.onopen = () => {
-      this.lost = 0
+      this.failedAttempts = 0
       const calls = this.queue.splice(0)
       for (const [method, args] of this.lasting) {
         if (!calls.some((call) => call.method === method)) this.send({ method, args, done: () => {} }, true)
@@ -104,12 +104,12 @@ export class SimulatedSdk implements DeviceSdk {
       this.socket = undefined
       this.abandon()
       // Each pause is twice as long as the one before.
-      const pause = Math.min(250 * 2 ** this.lost++, MAX_PAUSE)
+      const pause = Math.min(250 * 2 ** this.failedAttempts++, MAX_PAUSE)
       this.pause = setTimeout(() => this.socket ?? this.connect(), pause)
     }
   }
 
-  /** `again`: repeats a call after a reconnection, which the sandbox already knows. */
+  /** `again`: the call only repeats an earlier one, after a reconnection. */
   private send({ method, args, done }: Call, again = false) {
     this.count += 1
     this.waiting.set(this.count, done)

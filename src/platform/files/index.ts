@@ -7,7 +7,7 @@ import type { Files } from './types'
 const fileAt = (path: string) => new File(Paths.document, ...namesOf(path))
 const folderAt = (path: string) => new Directory(Paths.document, ...namesOf(path))
 
-function toWrite(path: string) {
+function writableFile(path: string) {
   const file = fileAt(path)
   file.parentDirectory.create({ intermediates: true, idempotent: true })
   return file
@@ -19,10 +19,10 @@ const remove = async (path: string) => {
 
 export const files: Files = {
   readText: async (path) => fileAt(path).text(),
-  writeText: async (path, text) => toWrite(path).write(text),
+  writeText: async (path, text) => writableFile(path).write(text),
   readBytes: async (path) => fileAt(path).bytes(),
-  writeBytes: async (path, bytes) => toWrite(path).write(bytes),
-  appendText: async (path, text) => toWrite(path).write(text, { append: true }),
+  writeBytes: async (path, bytes) => writableFile(path).write(bytes),
+  appendText: async (path, text) => writableFile(path).write(text, { append: true }),
   exists: async (path) => fileAt(path).exists || folderAt(path).exists,
   makeFolder: async (path) => folderAt(path).create({ intermediates: true, idempotent: true }),
   async list(path) {
@@ -31,13 +31,13 @@ export const files: Files = {
   },
   size: async (path) => fileAt(path).size,
   async move(from, to) {
-    const target = toWrite(to)
+    const target = writableFile(to)
     // `moveAsync` replaces a file in one step, but not a folder.
     if (folderAt(from).exists || folderAt(to).exists) await remove(to)
     await moveAsync({ from: fileAt(from).uri, to: target.uri })
   },
   remove,
-  download: (address, path, options) => downloadTo(address, () => toWrite(path), options),
+  download: (address, path, options) => downloadTo(address, () => writableFile(path), options),
   isFull: async () => Paths.availableDiskSpace < LEAST_ROOM,
   uri: async (path) => fileAt(path).uri,
 }

@@ -47,10 +47,10 @@ export const files: Files = {
   async appendText(path, text) {
     const more = new TextEncoder().encode(text)
     await inStore('files', 'readwrite', async (store, ask) => {
-      const known: Uint8Array = (await ask(store.get(pathOf(path)))) ?? new Uint8Array()
-      const all = new Uint8Array(known.length + more.length)
-      all.set(known)
-      all.set(more, known.length)
+      const former: Uint8Array = (await ask(store.get(pathOf(path)))) ?? new Uint8Array()
+      const all = new Uint8Array(former.length + more.length)
+      all.set(former)
+      all.set(more, former.length)
       await ask(store.put(all, pathOf(path)))
     })
     forget(pathOf(path))
@@ -79,12 +79,12 @@ export const files: Files = {
     await inStore('files', 'readwrite', async (store, ask) => {
       const keys = [...(await ask(store.getAllKeys(source))), ...(await ask(store.getAllKeys(below(source))))]
       if (!keys.length) throw new Error(`There is no file "${from}"`)
-      const moved = await Promise.all(keys.map((key) => ask(store.get(key))))
+      const contents = await Promise.all(keys.map((key) => ask(store.get(key))))
       for (const key of keys) store.delete(key)
       store.delete(target)
       store.delete(below(target)!)
       keys.forEach((key, i) => {
-        store.put(moved[i], target + String(key).slice(source.length))
+        store.put(contents[i], target + String(key).slice(source.length))
       })
     })
     forget(source)

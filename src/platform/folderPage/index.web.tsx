@@ -29,9 +29,9 @@ const dataAddress = async (path: string) => {
 /** The page with its scripts, styles and pictures embedded, since the sandboxed frame can't load them itself. */
 async function wholePage(folder: string, key: string) {
   const page = new DOMParser().parseFromString(await files.readText(`${folder}/index.html`), 'text/html')
-  const named = [...page.querySelectorAll('[src], link[href]')]
+  const elements = [...page.querySelectorAll('[src], link[href]')]
   await Promise.all(
-    named.map(async (element) => {
+    elements.map(async (element) => {
       const attribute = element.hasAttribute('src') ? 'src' : 'href'
       const address = element.getAttribute(attribute)!
       if (/^([a-z]+:|\/\/|#)/i.test(address)) return
@@ -50,7 +50,7 @@ export function FolderPage({ ref, folder, ...listeners }: FolderPageProps) {
   on.current = listeners
   const [key] = useState(() => digests.toBase64(digests.randomBytes(24)))
   const [html, setHtml] = useState('')
-  /** Changes when the user goes back from a website, which loads the folder's page again. */
+  /** The frame's `key`: a new one loads the folder's page again when the user goes back from a website. */
   const [round, setRound] = useState(0)
 
   useEffect(() => {

@@ -9,27 +9,27 @@ import type { MediaLibrary, Place } from './types'
 const afterOthers = taskQueue()
 
 async function saveInAlbum(uri: string, { album, name }: Place) {
-  // The picture gets its name in the album from the file.
-  const named = new File(Paths.cache, name)
-  await new File(uri).copy(named)
+  // In the album the picture has the name of its file.
+  const copy = new File(Paths.cache, name)
+  await new File(uri).copy(copy)
   try {
-    const known = await Album.get(album)
-    if (known) await Asset.create(named.uri, known)
-    else await Album.create(album, [named.uri])
+    const existing = await Album.get(album)
+    if (existing) await Asset.create(copy.uri, existing)
+    else await Album.create(album, [copy.uri])
   } finally {
-    if (named.exists) named.delete()
+    if (copy.exists) copy.delete()
   }
 }
 
 /** On iPhones only apps with access to all photos can use albums. */
-const seesAlbums = async () =>
+const canUseAlbums = async () =>
   Platform.OS === 'android' || (await getPermissionsAsync()).accessPrivileges === 'all'
 
 export const mediaLibrary: MediaLibrary = {
   async save(uri, place) {
     const { granted } = await requestPermissionsAsync(true)
     if (!granted) return false
-    if (place && (await seesAlbums())) await afterOthers(() => saveInAlbum(uri, place))
+    if (place && (await canUseAlbums())) await afterOthers(() => saveInAlbum(uri, place))
     else await saveToLibraryAsync(uri)
     return true
   },

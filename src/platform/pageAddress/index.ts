@@ -2,7 +2,7 @@ import type { PageAddress } from './types'
 
 export const pageAddress: PageAddress = {
   show() {},
-  asked: () => '',
+  initialScreen: () => '',
   onBack: () => () => {},
   layer: () => () => {},
 }

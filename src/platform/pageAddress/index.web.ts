@@ -9,8 +9,8 @@ const layers = new Set<() => void>()
  * The browser's history has a numbered entry for each step back that the app can take, so that quick steps can't leave
  * the app. Entries that remain when the app goes back by itself don't bring former screens back.
  */
-const number = () => Number(history.state) || 0
-let last = number()
+const entryNumber = () => Number(history.state) || 0
+let last = entryNumber()
 let pageSteps = 0
 /** Layers use the entries of the pages below them, which are restored after a step that has only closed a layer. */
 const stepsLeft = () => Math.max(pageSteps, layers.size)
@@ -24,13 +24,13 @@ const nameEntry = () => history.replaceState(history.state, '', address)
 
 function addEntries() {
   if (heading >= stepsLeft()) return
-  while (number() < stepsLeft()) history.pushState(number() + 1, '', address)
-  last = number()
+  while (entryNumber() < stepsLeft()) history.pushState(entryNumber() + 1, '', address)
+  last = entryNumber()
 }
 
 window.addEventListener('popstate', () => {
   const from = last
-  last = number()
+  last = entryNumber()
   heading = 0
   // A change of the hash is also a new entry, but no step back.
   if (location.hash) return
@@ -54,10 +54,10 @@ export const pageAddress: PageAddress = {
   show(screen, steps) {
     pageSteps = steps
     address = `/${encodeURIComponent(screen)}`
-    if (number() >= stepsLeft()) nameEntry()
+    if (entryNumber() >= stepsLeft()) nameEntry()
     else addEntries()
   },
-  asked: () => location.pathname.slice(1),
+  initialScreen: () => location.pathname.slice(1),
   onBack(listener) {
     listeners.add(listener)
     return () => void listeners.delete(listener)

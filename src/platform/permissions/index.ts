@@ -10,9 +10,9 @@ import {
 import { combine } from './combine'
 import type { PermissionStatus, Permissions, PhonePermission } from './types'
 
-/** The system's permissions behind one of the app's, or a fixed status if the system has none for it. */
-type Needed = Permission[] | PermissionStatus
-type Table = Record<Exclude<PhonePermission, 'notifications'>, Needed>
+/** The system's permissions for a `PhonePermission`, or a fixed status if the system has none for it. */
+type SystemPermissions = Permission[] | PermissionStatus
+type Table = Record<Exclude<PhonePermission, 'notifications'>, SystemPermissions>
 
 function android(): Table {
   const { ANDROID } = PERMISSIONS
@@ -51,16 +51,19 @@ function ios(): Table {
 
 const table = Platform.OS === 'ios' ? ios() : android()
 
-const inOne = async (ask: typeof checkMultiple, needed: Needed): Promise<PermissionStatus> =>
+const combinedStatus = async (
+  ask: typeof checkMultiple,
+  needed: SystemPermissions,
+): Promise<PermissionStatus> =>
   typeof needed === 'string' ? needed : combine(Object.values(await ask(needed)))
 
 export const permissions: Permissions = {
   check: async (permission) =>
     permission === 'notifications'
       ? (await checkNotifications()).status
-      : inOne(checkMultiple, table[permission]),
+      : combinedStatus(checkMultiple, table[permission]),
   request: async (permission) =>
     permission === 'notifications'
       ? (await requestNotifications(['alert', 'sound'])).status
-      : inOne(requestMultiple, table[permission]),
+      : combinedStatus(requestMultiple, table[permission]),
 }

@@ -12,15 +12,15 @@ const response = (actionIdentifier: string, categoryIdentifier: string | null, d
   notification: { request: { content: { categoryIdentifier, data } } },
 })
 
-test('without the module, an iPhone has its notification, and ignores presses on others', () => {
+test('without the native module an iPhone shows a notification; presses on other notifications are ignored', () => {
   const { pumpIsland } = jest.requireActual('./index.ts')
   expect([pumpIsland.system, pumpIsland.module]).toEqual(['ios', null])
   pumpIsland.on('PumpIslandPowerPress', () => {})()
 
-  const heard: object[] = []
-  pumpIsland.notification.onPress((data: object) => heard.push(data))
+  const presses: object[] = []
+  pumpIsland.notification.onPress((data: object) => presses.push(data))
   mockRespond(response('open', 'news', { deviceId: 'news' }))
   mockRespond(response('open', 'pump_island_power', { deviceId: 'a' }))
   mockRespond(response('power_toggle', null, null))
-  expect(heard).toEqual([{ deviceId: 'a' }, {}])
+  expect(presses).toEqual([{ deviceId: 'a' }, {}])
 })

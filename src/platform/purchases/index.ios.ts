@@ -5,9 +5,9 @@ import {
   getPendingTransactionsIOS,
   getReceiptDataIOS,
   initConnection,
-  type Purchase as Paid,
   purchaseUpdatedListener,
   requestPurchase,
+  type Purchase as StorePurchase,
 } from 'expo-iap'
 import type { Purchase, PurchaseAnswer, Purchases } from './types'
 
@@ -22,11 +22,12 @@ function connect() {
 }
 
 /** iPhones return the UUID in capital letters. */
-const tokenOf = (paid: Paid) => (('appAccountToken' in paid && paid.appAccountToken) || '').toLowerCase()
+const tokenOf = (paid: StorePurchase) =>
+  (('appAccountToken' in paid && paid.appAccountToken) || '').toLowerCase()
 
-const listeners = new Set<(paid: Paid) => void>()
+const listeners = new Set<(paid: StorePurchase) => void>()
 let isListening = false
-function hear(listener: (paid: Paid) => void) {
+function onStorePurchase(listener: (paid: StorePurchase) => void) {
   listeners.add(listener)
   if (!isListening) {
     purchaseUpdatedListener((paid) => {
@@ -37,7 +38,7 @@ function hear(listener: (paid: Paid) => void) {
   return () => void listeners.delete(listener)
 }
 
-async function withReceipt(paid: Paid): Promise<Purchase> {
+async function withReceipt(paid: StorePurchase): Promise<Purchase> {
   return { token: tokenOf(paid), receiptData: (await getReceiptDataIOS()) ?? '' }
 }
 
@@ -63,8 +64,8 @@ async function buy(productId: string, token: string): Promise<PurchaseAnswer> {
   }
   inProgress.add(token)
   let stop = () => {}
-  const told = new Promise<Paid>((resolve) => {
-    stop = hear((paid) => tokenOf(paid) === token && resolve(paid))
+  const reported = new Promise<StorePurchase>((resolve) => {
+    stop = onStorePurchase((paid) => tokenOf(paid) === token && resolve(paid))
   })
   const ask = async () => {
     // This doesn't finish the purchase: `finish` does it once the servers have the receipt.
@@ -75,7 +76,7 @@ async function buy(productId: string, token: string): Promise<PurchaseAnswer> {
     return paid
   }
   try {
-    const paid = await Promise.race([told, ask()])
+    const paid = await Promise.race([reported, ask()])
     return paid ? { state: 'paid', purchase: await withReceipt(paid) } : { state: 'waiting' }
   } catch (error) {
     return refusal(error)
@@ -97,7 +98,7 @@ export const purchases: Purchases = {
     return Promise.all((await getPendingTransactionsIOS()).map(withReceipt))
   },
   onPurchase: (listener) =>
-    hear((paid) => {
+    onStorePurchase((paid) => {
       if (!inProgress.has(tokenOf(paid))) void withReceipt(paid).then(listener, console.warn)
     }),
   async finish(token) {

@@ -6,16 +6,16 @@ import type { Purchase, Purchases } from './types'
 /** localStorage key of the purchases that are paid and not finished. */
 const KEY = 'phone.purchases'
 
-interface Paid extends Purchase {
+interface StoredPurchase extends Purchase {
   /** When the store reports it, in milliseconds since 1970. */
   at: number
 }
 
-const all = (): Paid[] => JSON.parse(localStorage.getItem(KEY) ?? '[]')
-const keep = (purchases: Paid[]) => localStorage.setItem(KEY, JSON.stringify(purchases))
+const all = (): StoredPurchase[] => JSON.parse(localStorage.getItem(KEY) ?? '[]')
+const keep = (purchases: StoredPurchase[]) => localStorage.setItem(KEY, JSON.stringify(purchases))
 
 const listeners = new Set<(purchase: Purchase) => void>()
-const tellLater = (paid: Paid) =>
+const reportLater = (paid: StoredPurchase) =>
   setTimeout(() => {
     for (const listener of [...listeners]) listener(paid)
   }, paid.at - Date.now())
@@ -23,9 +23,9 @@ const tellLater = (paid: Paid) =>
 /** Simulates an iPhone's store, with receipts from the sandbox. */
 export const purchases: Purchases = {
   async products(identifiers) {
-    const known = isIPhone() && (await askParty<string[]>('store/products'))
-    if (!known) throw new Error('The store can’t be reached.')
-    return identifiers.filter((one) => known.includes(one))
+    const offered = isIPhone() && (await askParty<string[]>('store/products'))
+    if (!offered) throw new Error('The store can’t be reached.')
+    return identifiers.filter((one) => offered.includes(one))
   },
   async buy(productId, token) {
     if (!isIPhone()) return { state: 'failed' }
@@ -37,12 +37,12 @@ export const purchases: Purchases = {
     const paid = { ...receipt, token, at: Date.now() + (payment === 'late' ? LATE : 0) }
     keep([...all(), paid])
     if (payment === 'paid') return { state: 'paid', purchase: paid }
-    tellLater(paid)
+    reportLater(paid)
     return { state: 'waiting' }
   },
   unfinished: async () => all().filter(({ at }) => at <= Date.now()),
   onPurchase(listener) {
-    if (!listeners.size) for (const paid of all()) if (paid.at > Date.now()) tellLater(paid)
+    if (!listeners.size) for (const paid of all()) if (paid.at > Date.now()) reportLater(paid)
     listeners.add(listener)
     return () => void listeners.delete(listener)
   },

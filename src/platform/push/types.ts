@@ -1,4 +1,4 @@
-/** The push service's client on this phone. It does nothing before it is allowed to. */
+/** The push service's client on this phone. It does nothing before `start`. */
 export interface Push {
   /** Whether the user allows the push service to run. Builds without this switch ignore it. */
   setAuth(allowed: boolean): void

@@ -33,7 +33,7 @@ export const recorder: Recorder = {
     }
     try {
       const media = new MediaRecorder(microphone, { audioBitsPerSecond: 64_000 })
-      const heard = new Promise<Blob>((resolve) => {
+      const recorded = new Promise<Blob>((resolve) => {
         media.ondataavailable = ({ data }) => resolve(data)
       })
       media.start()
@@ -42,7 +42,7 @@ export const recorder: Recorder = {
           // The recording has already ended if the microphone was unplugged.
           if (media.state !== 'inactive') media.stop()
           close(microphone)
-          const sound = await heard
+          const sound = await recorded
           return sound.size ? URL.createObjectURL(sound) : undefined
         },
       }

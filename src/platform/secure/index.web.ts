@@ -9,24 +9,24 @@ interface Encrypted {
 
 const next = taskQueue()
 
-let known: Promise<CryptoKey> | undefined
+let cachedKey: Promise<CryptoKey> | undefined
 
 /** Scripts can use this key, but can't read it. */
 function encryptionKey() {
-  known ??= findKey().catch((error) => {
-    known = undefined
+  cachedKey ??= findKey().catch((error) => {
+    cachedKey = undefined
     throw error
   })
-  return known
+  return cachedKey
 }
 
 /** False for a damaged entry. Values that were encrypted with it are lost. */
-const isKey = (kept: unknown): kept is CryptoKey =>
-  Object.prototype.toString.call(kept) === '[object CryptoKey]'
+const isKey = (entry: unknown): entry is CryptoKey =>
+  Object.prototype.toString.call(entry) === '[object CryptoKey]'
 
 async function findKey(): Promise<CryptoKey> {
-  const kept = await inStore('keys', 'readonly', (store, ask) => ask(store.get('secrets')))
-  if (isKey(kept)) return kept
+  const stored = await inStore('keys', 'readonly', (store, ask) => ask(store.get('secrets')))
+  if (isKey(stored)) return stored
   const fresh = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
     'encrypt',
     'decrypt',

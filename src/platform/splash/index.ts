@@ -3,12 +3,12 @@ import { hideAsync, preventAutoHideAsync } from 'expo-splash-screen'
 import type { Splash } from './types'
 
 // Called while the app loads: later the phone has already hidden the splash screen.
-const kept = preventAutoHideAsync().catch(() => {})
+const isKeptOpen = preventAutoHideAsync().catch(() => {})
 
 export const splash: Splash = {
   // There is nothing to show: phones only have a splash screen at a start, which includes `restart`.
   async show() {
-    await kept
+    await isKeptOpen
   },
   hide: () => hideAsync(),
   restart: () => reloadAppAsync('restart'),

@@ -2,7 +2,7 @@ import { useImperativeHandle, useRef } from 'react'
 import { WebView } from 'react-native-webview'
 import { appLife } from '../appLife'
 import { useWebProcess } from '../webProcess'
-import { isPage, opensBeside } from './links'
+import { isPage, opensInOtherApp } from './links'
 import type { WebPageProps } from './types'
 
 /** Shows a web page inside a screen and fills its parent. A page given as `html` never scrolls. */
@@ -31,7 +31,7 @@ export function WebPage({
     [],
   )
   const staysInPage = ({ url }: { url: string }) => {
-    if (opensBeside(url, canPay)) void appLife.openLink(url)
+    if (opensInOtherApp(url, canPay)) void appLife.openLink(url)
     return isPage(url)
   }
   return (

@@ -7,7 +7,7 @@ window.ReactNativeWebView = { postMessage: (text) => parent.postMessage(text, '*
 addEventListener('message', (event) => { if (event.source === parent) (0, eval)(event.data) })
 </script>`
 
-/** Pages of other servers may use their own storage. One of ours could read the app's with `allow-same-origin`. */
+/** With `allow-same-origin` a page can use its server's storage. On the app's own server that would be the app's. */
 const rightsOf = (address: string) =>
   new URL(address, location.href).origin === location.origin
     ? 'allow-scripts allow-forms'
@@ -32,16 +32,16 @@ export function WebPage({
   const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading')
   const page = useMemo(() => html.replace('<head>', (head) => head + CHANNEL), [html])
   const run = (script: string) => frame.current?.contentWindow?.postMessage(script, '*')
-  const way = useRef({ depth: -1, isBack: false })
+  const steps = useRef({ depth: -1, isBack: false })
   const goBack = () => {
-    way.current.isBack = true
+    steps.current.isBack = true
     // The browser's history includes the steps inside the frame.
     history.back()
   }
   useImperativeHandle(ref, () => ({ run, goBack }), [])
   const countStep = () => {
-    way.current = { depth: way.current.depth + (way.current.isBack ? -1 : 1), isBack: false }
-    onBackState?.(way.current.depth > 0)
+    steps.current = { depth: steps.current.depth + (steps.current.isBack ? -1 : 1), isBack: false }
+    onBackState?.(steps.current.depth > 0)
   }
 
   const arrive = () => {

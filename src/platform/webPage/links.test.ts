@@ -1,4 +1,4 @@
-import { isPage, opensBeside } from './links'
+import { isPage, opensInOtherApp } from './links'
 
 test.each([
   ['https://shop.example/pay', true, false, false],
@@ -9,5 +9,5 @@ test.each([
   ['intent://scan#Intent;end', false, false, false],
   ['javascript:alert(1)', false, false, false],
 ])('%s', (url, stays, opens, opensInShop) => {
-  expect([isPage(url), opensBeside(url), opensBeside(url, true)]).toEqual([stays, opens, opensInShop])
+  expect([isPage(url), opensInOtherApp(url), opensInOtherApp(url, true)]).toEqual([stays, opens, opensInShop])
 })

@@ -2,5 +2,5 @@
 export const isPage = (url: string) => /^(https?:|about:)/i.test(url)
 
 /** Whether a link opens in another app, such as the phone's dialler or a payment app. */
-export const opensBeside = (url: string, canPay = false) =>
+export const opensInOtherApp = (url: string, canPay = false) =>
   /^(tel|mailto):/i.test(url) || (canPay && /^(weixin|alipays?):/i.test(url))

@@ -22,7 +22,7 @@ const SCENES = { chat: 0, moments: 1 }
 
 const missing: WechatGrant = { errCode: WECHAT_MISSING }
 
-/** Milliseconds that WeChat has for its answer after the user's return. Without one, the user has given up. */
+/** Milliseconds to wait for WeChat's answer after the user's return. Without an answer the user has cancelled. */
 const ANSWER_TIMEOUT = 3000
 
 const flag = (call: (done: Done) => void) =>
@@ -32,18 +32,18 @@ const flag = (call: (done: Done) => void) =>
 const ask = <T extends WechatAnswer>(type: string, send: (module: WeChatModule, done: Done) => void) =>
   new Promise<T>((resolve) => {
     if (!module) return resolve(missing as T)
-    const waiting = DeviceEventEmitter.addListener('WeChat_Resp', (answer: T & { type: string }) => {
+    const subscription = DeviceEventEmitter.addListener('WeChat_Resp', (answer: T & { type: string }) => {
       if (answer.type === type) end(answer)
     })
-    let returned: ReturnType<typeof setTimeout> | undefined
+    let timeout: ReturnType<typeof setTimeout> | undefined
     const stopWatching = appLife.onStateChange((state) => {
-      clearTimeout(returned)
-      if (state === 'active') returned = setTimeout(() => end({ errCode: -2 } as T), ANSWER_TIMEOUT)
+      clearTimeout(timeout)
+      if (state === 'active') timeout = setTimeout(() => end({ errCode: -2 } as T), ANSWER_TIMEOUT)
     })
     const end = (answer: T) => {
-      clearTimeout(returned)
+      clearTimeout(timeout)
       stopWatching()
-      waiting.remove()
+      subscription.remove()
       resolve(answer)
     }
     send(module, (error, sent) => {

@@ -13,8 +13,8 @@ const appLists: WidgetLists = {
   save: (kind, entries) => keyValue.setItem(KEYS[kind], JSON.stringify(entries)),
   async read(kind) {
     try {
-      const kept = JSON.parse((await keyValue.getItem(KEYS[kind])) ?? 'null')
-      return Array.isArray(kept) ? kept : undefined
+      const entries = JSON.parse((await keyValue.getItem(KEYS[kind])) ?? 'null')
+      return Array.isArray(entries) ? entries : undefined
     } catch {
       return undefined
     }
