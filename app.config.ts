@@ -1,7 +1,7 @@
 import type { ExpoConfig } from 'expo/config'
 import { version } from './package.json'
 
-/** Stores take a release only with a higher number than the one before: 1.9.31 makes 1009031. */
+/** App stores only accept a release with a higher build number than the last one: 1.9.31 makes 1009031. */
 const build = version.split('.').reduce((number, part) => number * 1000 + Number(part), 0)
 
 const config: ExpoConfig = {
@@ -70,7 +70,7 @@ const config: ExpoConfig = {
   // Splits the browser's bundle by page; modules that several pages share get files of their own.
   experiments: { chunking: { mode: 'granular' } },
   plugins: [
-    // Named, not imported: so Expo reads their TypeScript with any Node.js. Gradle and Xcode run the machine's.
+    // By path, not imported: Expo then compiles their TypeScript, whatever Node.js Gradle and Xcode use.
     './plugins/iosTexts.ts',
     './plugins/otherApps.ts',
     './plugins/androidManifest.ts',

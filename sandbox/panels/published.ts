@@ -1,6 +1,6 @@
 import type { PanelScreenProps } from '../../src/screens/TemplateScreen/panelProps.ts'
 
-// What the app publishes to panels, with its types. docs/write-a-panel.md lists all names.
+// What the app publishes to panels, with its types. src/panel-kit/published/libraries.ts lists all names.
 const published = <T>(name: string) => (globalThis as any)[`__quenmarSuperAppEnv__${name}`] as T
 
 export const React = published<typeof import('react')>('React')

@@ -1,6 +1,6 @@
 /**
- * Names of the global variables by which panels use libraries; docs/write-a-panel.md explains each. Every panel ever
- * released relies on them: never change or remove one.
+ * Names of the global variables by which panels use libraries. Every panel ever released relies on them: never change or
+ * remove one.
  */
 export const panelNames = [
   'FileSystem',
