@@ -1,4 +1,4 @@
-import { askParty, askWho, type Person } from '../browser/otherAppPage'
+import { askParty, chooseAccount, type Person } from '../browser/otherAppPage'
 import type { AppleCredential, AppleSignIn } from './types'
 
 const fail = (code: string) => Promise.reject(Object.assign(new Error(`Apple sign-in: ${code}`), { code }))
@@ -10,7 +10,7 @@ export const appleSignIn: AppleSignIn = {
     const people = await askParty<Person[]>('apple/people')
     const person =
       people &&
-      (await askWho(people, {
+      (await chooseAccount(people, {
         party: 'Apple',
         colour: '#111',
         question: 'Sign in to this app with your Apple Account. It gets your name and e-mail address.',

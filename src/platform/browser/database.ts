@@ -16,13 +16,13 @@ function open(): Promise<IDBDatabase> {
   }
   return answerOf(request).then((database) => {
     // Lets the next call open the database again, after the browser has closed it or another tab wants to upgrade it.
-    const forget = () => {
+    const dropConnection = () => {
       connection = undefined
     }
-    database.onclose = forget
+    database.onclose = dropConnection
     database.onversionchange = () => {
       database.close()
-      forget()
+      dropConnection()
     }
     return database
   })

@@ -5,6 +5,7 @@ const PARTIES = '/parties/'
 
 /** The language that the app was last used in, else the browser's. */
 const language = () => localStorage.getItem('languageKey') || navigator.language
+/** Returns the text in this language. The simulated pages only exist in Chinese and English. */
 export const say = (zh: string, en: string) => (language().startsWith('zh') ? zh : en)
 
 /** Sends a request to another company's service, played by the sandbox; undefined if it fails. */
@@ -107,7 +108,7 @@ interface Question {
 }
 
 /** Simulates another company's log-in. Resolves with the id of the chosen account; undefined if the user declines. */
-export const askWho = (people: Person[], { party, colour, question, agree, decline }: Question) => {
+export const chooseAccount = (people: Person[], { party, colour, question, agree, decline }: Question) => {
   const style = { background: '#fff', padding: '48px 28px 28px', alignItems: 'center' }
   return visit<string | undefined>(party, style, (close) => {
     let chosen = people[0]?.id

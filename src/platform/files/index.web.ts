@@ -20,7 +20,7 @@ const below = (folder: string) => (folder ? IDBKeyRange.bound(`${folder}/`, `${f
 const addresses = new Map<string, string>()
 
 /** Revokes the object URLs of a changed file or folder, since they still show the former content. */
-function forget(path: string) {
+function revokeAddresses(path: string) {
   for (const [name, address] of addresses) {
     if (name !== path && !name.startsWith(`${path}/`)) continue
     URL.revokeObjectURL(address)
@@ -36,7 +36,7 @@ async function readBytes(path: string): Promise<Uint8Array<ArrayBuffer>> {
 
 async function writeBytes(path: string, bytes: Uint8Array) {
   await inStore('files', 'readwrite', (store, ask) => ask(store.put(new Uint8Array(bytes), pathOf(path))))
-  forget(pathOf(path))
+  revokeAddresses(pathOf(path))
 }
 
 export const files: Files = {
@@ -53,7 +53,7 @@ export const files: Files = {
       all.set(more, former.length)
       await ask(store.put(all, pathOf(path)))
     })
-    forget(pathOf(path))
+    revokeAddresses(pathOf(path))
   },
   exists: (path) =>
     inStore('files', 'readonly', async (store, ask) => {
@@ -87,8 +87,8 @@ export const files: Files = {
         store.put(contents[i], target + String(key).slice(source.length))
       })
     })
-    forget(source)
-    forget(target)
+    revokeAddresses(source)
+    revokeAddresses(target)
   },
   async remove(path) {
     const name = pathOf(path)
@@ -96,7 +96,7 @@ export const files: Files = {
       store.delete(name)
       await ask(store.delete(below(name) ?? IDBKeyRange.lowerBound('')))
     })
-    forget(name)
+    revokeAddresses(name)
   },
   async download(address, path, { onProgress, signal } = {}) {
     const answer = await fetch(address, { signal })

@@ -69,7 +69,7 @@ export function FolderPage({ ref, folder, ...listeners }: FolderPageProps) {
     [],
   )
   useEffect(() => {
-    const hear = ({ data: { text, event } }: MessageEvent) => {
+    const receive = ({ data: { text, event } }: MessageEvent) => {
       if (text !== undefined) on.current.onMessage(text)
       if (event === 'load') on.current.onLoad()
       if (event !== 'leave') return
@@ -79,7 +79,7 @@ export function FolderPage({ ref, folder, ...listeners }: FolderPageProps) {
     const open = ({ source, data, ports }: MessageEvent) => {
       if (source !== frame.current?.contentWindow || data !== key) return
       port.current = ports[0]
-      port.current.onmessage = hear
+      port.current.onmessage = receive
       on.current.onBackState(false)
     }
     window.addEventListener('message', open)

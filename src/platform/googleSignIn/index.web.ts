@@ -1,4 +1,4 @@
-import { askParty, askWho, type Person } from '../browser/otherAppPage'
+import { askParty, chooseAccount, type Person } from '../browser/otherAppPage'
 import type { GoogleAnswer, GoogleSignIn } from './types'
 
 const fail = (code: string) => Promise.reject(Object.assign(new Error(`Google sign-in: ${code}`), { code }))
@@ -10,7 +10,7 @@ export const googleSignIn: GoogleSignIn = {
   async signIn() {
     const people = await askParty<Person[]>('google/people')
     if (!people) return fail('PLAY_SERVICES_NOT_AVAILABLE')
-    const person = await askWho(people, {
+    const person = await chooseAccount(people, {
       party: 'Google',
       colour: '#1a66d2',
       question: 'Choose an account to continue to this app.',

@@ -67,7 +67,7 @@ async function buy(productId: string, token: string): Promise<PurchaseAnswer> {
   const reported = new Promise<StorePurchase>((resolve) => {
     stop = onStorePurchase((paid) => tokenOf(paid) === token && resolve(paid))
   })
-  const ask = async () => {
+  const request = async () => {
     // This doesn't finish the purchase: `finish` does it once the servers have the receipt.
     const apple = { sku: productId, appAccountToken: token }
     const answer = await requestPurchase({ request: { apple }, type: 'in-app' })
@@ -76,7 +76,7 @@ async function buy(productId: string, token: string): Promise<PurchaseAnswer> {
     return paid
   }
   try {
-    const paid = await Promise.race([reported, ask()])
+    const paid = await Promise.race([reported, request()])
     return paid ? { state: 'paid', purchase: await withReceipt(paid) } : { state: 'waiting' }
   } catch (error) {
     return refusal(error)

@@ -44,7 +44,7 @@ export function WebPage({
     onBackState?.(steps.current.depth > 0)
   }
 
-  const arrive = () => {
+  const showPage = () => {
     if (startScript) run(startScript)
     countStep()
     setState('shown')
@@ -56,17 +56,17 @@ export function WebPage({
   }
   /** `onLoad` is also called for the browser's own error page, so a request checks whether the page can be loaded. */
   const check = () => {
-    if (!address || navigator.onLine) return arrive()
-    void fetch(address, { mode: 'no-cors' }).then(arrive, fail)
+    if (!address || navigator.onLine) return showPage()
+    void fetch(address, { mode: 'no-cors' }).then(showPage, fail)
   }
-  const cover = { loading: renderLoading, shown: undefined, failed: renderFailure }[state]
+  const placeholder = { loading: renderLoading, shown: undefined, failed: renderFailure }[state]
 
   useEffect(() => {
-    const hear = (event: MessageEvent) => {
+    const receive = (event: MessageEvent) => {
       if (event.source === frame.current?.contentWindow) listener.current?.(event.data)
     }
-    window.addEventListener('message', hear)
-    return () => window.removeEventListener('message', hear)
+    window.addEventListener('message', receive)
+    return () => window.removeEventListener('message', receive)
   }, [])
 
   return (
@@ -79,7 +79,7 @@ export function WebPage({
         style={{ border: 0, width: '100%', height: '100%' }}
         onLoad={check}
       />
-      {cover && <div style={{ position: 'absolute', inset: 0, display: 'flex' }}>{cover()}</div>}
+      {placeholder && <div style={{ position: 'absolute', inset: 0, display: 'flex' }}>{placeholder()}</div>}
     </>
   )
 }

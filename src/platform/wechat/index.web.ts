@@ -1,6 +1,14 @@
 import { askToPay, LATE } from '../browser/cashierPage'
 import { hasApp } from '../browser/installedApps'
-import { askParty, askWho, element, type Person, pageButton, say, visit } from '../browser/otherAppPage'
+import {
+  askParty,
+  chooseAccount,
+  element,
+  type Person,
+  pageButton,
+  say,
+  visit,
+} from '../browser/otherAppPage'
 import { offerPicture } from '../browser/sharedPicturePage'
 import { sendText } from '../browser/textPage'
 import { WECHAT_MISSING, type Wechat, type WechatAnswer } from './types'
@@ -19,7 +27,7 @@ export const wechat: Wechat = {
   async authorize(scope, state) {
     const people = await askParty<Person[]>('wechat/people')
     if (!people) return { errCode: WECHAT_MISSING }
-    const person = await askWho(people, {
+    const person = await chooseAccount(people, {
       party: say('微信', 'WeChat'),
       colour: GREEN,
       question: say(
