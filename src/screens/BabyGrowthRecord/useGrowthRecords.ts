@@ -33,11 +33,11 @@ export type Analyses = ReadonlyMap<number, string>
 /** Requests the AI analysis of single measurements, and keeps it until the next `visit` of the page. */
 export function useAnalyses(visit: string) {
   const analyses = useMemo(() => observable.map<number, string>(), [visit])
-  const present = useRef<Analyses>(undefined)
+  const shownAnalyses = useRef<Analyses>(undefined)
   useEffect(() => {
-    present.current = analyses
+    shownAnalyses.current = analyses
     return () => {
-      present.current = undefined
+      shownAnalyses.current = undefined
     }
   }, [analyses])
   const analyse = async (id: number) => {
@@ -47,7 +47,7 @@ export function useAnalyses(visit: string) {
     const text = answer.success && answer.data
     runInAction(() => (text ? analyses.set(id, text) : analyses.delete(id)))
     if (text) return
-    if (present.current === analyses) {
+    if (shownAnalyses.current === analyses) {
       showServerMessage(answer, '生成分析失败')
     }
   }

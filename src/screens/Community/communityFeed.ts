@@ -30,7 +30,7 @@ export class CommunityFeed {
   isFromAssistant = false
   readonly posts: PagedList<CommunityPost>
   #areCategoriesKnown = false
-  #turn = 0
+  #latestRequest = 0
 
   constructor() {
     this.posts = new PagedList((page, size) => this.requestPosts(page, size))
@@ -132,7 +132,7 @@ export class CommunityFeed {
   }
 
   private clearCategories() {
-    this.#turn += 1
+    this.#latestRequest += 1
     this.categories = []
     this.#areCategoriesKnown = this.areCategoriesLoading = false
   }
@@ -140,9 +140,9 @@ export class CommunityFeed {
   private async loadCategories() {
     this.clearCategories()
     this.areCategoriesLoading = true
-    const turn = this.#turn
+    const request = this.#latestRequest
     const answer = await getCommunityCategories(this.type)
-    if (turn !== this.#turn) return
+    if (request !== this.#latestRequest) return
     runInAction(() => {
       this.areCategoriesLoading = false
       this.#areCategoriesKnown = answer.success

@@ -25,16 +25,16 @@ export function useBrandLists() {
   const { homes, language } = useStores()
   const [all, setAll] = useState(loading)
   const [added, setAdded] = useState(loading)
-  const turn = useRef(0)
-  useEffect(() => () => void turn.current++, [])
+  const latestLoad = useRef(0)
+  useEffect(() => () => void latestLoad.current++, [])
 
   const load = async () => {
-    const own = ++turn.current
+    const thisLoad = ++latestLoad.current
     const answers = Promise.all([getBrandList(), getThirdUser({ homeId: homes.curHome.id ?? '' })])
-    const [makers, accounts] = await (own === 1
+    const [makers, accounts] = await (thisLoad === 1
       ? whileLoading(answers, translate('LOADING'), LOADING_DELAY)
       : answers)
-    if (own !== turn.current) return
+    if (thisLoad !== latestLoad.current) return
     if (!makers.success) showRefusal(makers, 'GET_BRAND_FAILED')
     if (!accounts.success) showRefusal(accounts, 'GET_ADDED_USER_FAILED')
 
