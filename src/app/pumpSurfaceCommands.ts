@@ -88,8 +88,9 @@ function queryOf(link: string): Record<string, string | undefined> {
 }
 
 /**
- * Carries out a link such as "tavemi://pump-island/power?deviceId=…&power=true", which the control surface opens. Any web
- * page could open one as well, so links only work while the surface is visible, and only for the pump that it shows.
+ * Carries out a link such as "tavemi://pump-island/power?deviceId=…&power=true", which the control surface opens. Any
+ * web page could open one as well, so links only work while the surface is visible, and only for the pump that it
+ * shows.
  */
 export function openPumpLink(link: string, handlers: PumpPressHandlers, surface: PumpSurface) {
   const shown = surface.isShown && surface.getCurrentPumpIslandSession()

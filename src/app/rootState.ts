@@ -4,7 +4,7 @@ import { debugLog } from '@/services/debugLog'
 
 /** State of the app's root component. */
 class RootState {
-  /** Set once start-up knows the first page. */
+  /** Set once start-up has chosen the first page. */
   AppNavigator: ComponentType | undefined = undefined
   /** Called when the first page has rendered, just before it is visible. */
   onFirstPage = () => {}

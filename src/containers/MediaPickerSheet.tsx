@@ -59,7 +59,7 @@ async function send(pick: () => Promise<Medium | undefined>): Promise<PickedMedi
   }
 }
 
-/** Takes or chooses a picture or a video, and hands its address on the server to the code that asked. */
+/** Takes or chooses a picture or a video, uploads it, and hands its address to the caller. */
 export const MediaPickerSheet = observer(function MediaPickerSheet() {
   const { appState } = useStores()
   const [visible, setVisible] = useState(false)

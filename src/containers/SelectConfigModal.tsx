@@ -5,7 +5,7 @@ import { useHandle } from './useHandle'
 
 type Answer = (item?: SelectConfigItem) => void
 
-/** Lets the user pick one of several app configurations and gives it to the code that asked. */
+/** Lets the user pick one of several app configurations and returns it to the caller of `show`. */
 export function SelectConfigModal() {
   const [visible, setVisible] = useState(false)
   const [items, setItems] = useState<SelectConfigItem[]>([])

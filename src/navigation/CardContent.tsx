@@ -8,8 +8,9 @@ interface Props extends ViewProps {
 }
 
 /**
- * Replaces React Navigation's CardContent (metro.config.js), so that pages end above the phone's navigation bar, which takes
- * the touches there. `enabled` and `layout` are for pages that scroll the whole document in browsers; the app has none.
+ * Replaces React Navigation's CardContent (metro.config.js), so that pages end above the phone's navigation bar, which
+ * takes the touches there. `enabled` and `layout` are for pages that scroll the whole document in browsers; the app has
+ * none.
  */
 export function CardContent({ enabled, layout, style, ...rest }: Props) {
   const paddingBottom = useContext(SafeAreaInsetsContext)?.bottom

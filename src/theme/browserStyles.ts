@@ -1,6 +1,6 @@
 // Replaces react-native-web's StyleSheet (metro.config.js). The original inserts the CSS rules of all styles when their
-// module runs; here a style gets its rules when it is first drawn. That saves two thirds of the rules, and a twentieth of
-// the processor's work, before the first page is shown.
+// module runs; here a style gets its rules when it is first drawn. That saves two thirds of the rules, and a twentieth
+// of the processor's work, before the first page is shown.
 type Styles = Record<string, object | null | undefined>
 
 // With `/index.js` for the same reason as in browserText.ts.

@@ -116,7 +116,7 @@ const TOUCH_EVENTS = `
   window.onTooltipEdit = (index) => ${post('ON_TOOLTIP', 'JSON.stringify({ index })')};
   window.onModeEdit = (index) => ${post('ON_MODE_EDIT', 'JSON.stringify({ index })')};`
 
-// A chart that starts on a covered page has no width yet, and no resize event tells when it gets one.
+// A chart that starts on a covered page has no width yet, and gets one without a resize event of the window.
 const RESIZE_OBSERVER = `
   new ResizeObserver(([{ target }]) => {
     const { clientWidth, clientHeight } = target;

@@ -4,8 +4,8 @@ import { StyleSheet, View } from 'react-native'
 import { DOUBLE_TAP_TIME, layerBelow } from '@/services/layers'
 
 /**
- * Covers a page or layer that has just come to the front and takes its first touches: the second tap of a double tap was
- * meant for what was there before.
+ * Covers a page or layer that has just come to the front and takes its first touches: the second tap of a double tap
+ * was meant for what was there before.
  */
 export const TapGuard = observer(function TapGuard({ page = '' }: { page?: string }) {
   return <Cover key={`${page} ${layerBelow()}`} />

@@ -84,7 +84,7 @@ const Footer = observer(function Footer({ of, text }: { of: PagedList<any>; text
 
 /** Props with which a FlatList or SectionList loads further pages and shows spinners, failures and the empty state. */
 export const pagesIn = (list: PagedList<any>, empty: ReactNode, loading?: string) => ({
-  // After a failure the next page waits for a tap: the list would ask a failing server without end.
+  // After a failure the next page waits for a tap; otherwise the list would send request after request.
   onEndReached: () => {
     if (!list.isMoreLost) void list.more()
   },

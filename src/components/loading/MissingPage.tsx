@@ -5,7 +5,7 @@ import { useLeave } from '@/components/hooks/useLeave'
 import { translate } from '@/config/i18n/translate'
 import { EmptyStateView } from './EmptyStateView'
 
-/** For a page that was opened without the parameters it needs: says so, with a button to go back. */
+/** Shown in place of a page that was opened without the parameters it needs, with a button to go back. */
 export const MissingPage = ({ text }: { text: string }) => (
   <View style={{ flex: 1, justifyContent: 'center' }}>
     <PageBackgroundLayer />

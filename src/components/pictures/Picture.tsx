@@ -1,6 +1,6 @@
 import { Image, type ImageProps, type ImageStyle, type StyleProp } from 'react-native'
 
-/** The styles that CSS knows by the same names, for Picture.web.tsx. */
+/** The styles that have the same names in CSS, for Picture.web.tsx. */
 type PlainStyle = Pick<
   ImageStyle,
   'width' | 'height' | 'margin' | 'marginTop' | 'marginBottom' | 'marginLeft' | 'marginRight' | 'borderRadius'

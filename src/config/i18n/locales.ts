@@ -1,7 +1,7 @@
 import { locale } from '@/platform/locale'
 import { getTemplateConfig } from '../templateConfig'
 
-/** Each language the app knows, with its name in the list of languages. */
+/** Each language of the app, with its name in the list of languages. */
 const LANGUAGES: Record<string, string> = {
   zh: '中文(简体)',
   'zh-Hant': '中文(繁体)',
@@ -38,7 +38,7 @@ const LANGUAGES: Record<string, string> = {
 /** A language's name in that language. */
 export const languageName = (code: string) => LANGUAGES[code] ?? code
 
-/** The app's language for a tag such as "zh-Hant-TW": its longest beginning that the app knows, else English. */
+/** The app's language for a tag such as "zh-Hant-TW": the longest beginning of the tag in LANGUAGES, else English. */
 export function getLanguageKey(tag?: string | null) {
   const parts = (tag || locale.current().languageTag).split('-')
   for (; parts.length; parts.pop()) {

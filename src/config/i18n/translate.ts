@@ -4,7 +4,7 @@ import { loadDateNames, setDateLanguage } from './dateNames'
 import en from './texts/en.json'
 import { type Texts, textFiles } from './texts/index'
 
-/** The key of a text that the app has. (`Extract` only makes the compiler's messages say "TextKey", not list all keys.) */
+/** The key of a text of the app. (`Extract` only makes the compiler's messages say "TextKey" in place of all keys.) */
 export type TextKey = Extract<keyof typeof en, string>
 
 export interface TranslateOptions {
@@ -68,7 +68,7 @@ export const translate = (key: TextKey, options?: TranslateOptions) => translate
 
 export const translateAll = (keys: TextKey[]) => keys.map((key) => translate(key))
 
-/** For what comes from outside, such as a server's message or a product's texts: the text of a key, else the same. */
+/** For texts from outside, such as a server's message or a product's texts: the text of a key, else `text` itself. */
 export function translateIfKey(text: string, options?: TranslateOptions): string {
   const locale = options?.locale ?? current
   const found = tables[locale]?.[text] || fallbackText(locale, text) || text

@@ -29,7 +29,7 @@ export type LanguageTables = Record<string, TextTable | undefined>
 
 export interface GuideItem {
   id?: number
-  /** Keys of texts in the product's language tables; `text` goes before `title`. */
+  /** Keys of texts in the product's language tables; `text` is shown if both are set. */
   title?: string
   text?: string
   image?: string
@@ -108,7 +108,7 @@ interface TemplateConfigOfProduct {
   [field: string]: any
 }
 
-/** All that the app knows about an appliance model. All callers share the same object: it must not be changed. */
+/** Everything about an appliance model. All callers share the same object: it must not be changed. */
 export interface IProduct {
   /** A list covers several products of the platform; `productSecret` is then the parallel list. */
   productKey: string | string[]
