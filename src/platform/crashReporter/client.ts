@@ -14,11 +14,14 @@ const MAX_REPORTS_PER_MINUTE = 20
 const randomId = (bytes: number) =>
   Array.from(digests.randomBytes(bytes), (byte) => byte.toString(16).padStart(2, '0')).join('')
 
-/** Parses the lines "at name (file:line:column)" of a stack. Sentry expects the outermost call first. */
+/**
+ * Parses the lines of a stack: "at name (file:line:column)" in Chrome, "name@file:line:column" in Firefox and Safari.
+ * Sentry expects the outermost call first.
+ */
 const framesOf = (stack = '') =>
-  [...stack.matchAll(/^\s*at (?:(.*?) \()?(.*?):(\d+):(\d+)\)?$/gm)]
-    .map(([, name = '?', filename, line, column]) => ({
-      function: name,
+  [...stack.matchAll(/^\s*(?:at (?:(.*?) \()?|(.*?)@)(.*?):(\d+):(\d+)\)?$/gm)]
+    .map(([, inChrome, elsewhere, filename, line, column]) => ({
+      function: inChrome || elsewhere || '?',
       filename,
       lineno: Number(line),
       colno: Number(column),
@@ -93,14 +96,13 @@ export function createReporter(watch: (report: CrashReporter['report']) => void)
       breadcrumbs: { values: screens },
     })
     if (envelope.length <= MAX_STORED_LENGTH) await keyValue.setItem(UNSENT, envelope).catch(() => {})
-    void send(envelope).then(async (isDone) => {
-      if (isDone && (await keyValue.getItem(UNSENT)) === envelope) await keyValue.removeItem(UNSENT)
-    })
+    void sendStored(envelope)
   }
 
-  async function sendUnsent() {
-    const unsent = await keyValue.getItem(UNSENT)
-    if (unsent && (await send(unsent))) await keyValue.removeItem(UNSENT)
+  /** Sends a report, then removes it from the storage, where a newer one may have replaced it. */
+  async function sendStored(envelope: string | null) {
+    if (!envelope || !(await send(envelope))) return
+    if ((await keyValue.getItem(UNSENT)) === envelope) await keyValue.removeItem(UNSENT)
   }
 
   return {
@@ -109,7 +111,7 @@ export function createReporter(watch: (report: CrashReporter['report']) => void)
       options = newOptions
       if (isStarted) return
       watch(report)
-      void sendUnsent().catch(() => {})
+      void keyValue.getItem(UNSENT).then(sendStored, () => {})
     },
     setTag(name, value) {
       tags[name] = value

@@ -70,3 +70,41 @@ test.each([
     Array(times).fill('the last one'),
   )
 })
+
+test('a report that fails while the last run’s is being sent is not lost', async () => {
+  status = 0
+  const reporter = createReporter(() => {})
+  reporter.start(options)
+  await reporter.report(new Error('the last run'))
+  await settle()
+
+  let answer = (_: { status: number }) => {}
+  jest.mocked(fetch).mockImplementationOnce(() => new Promise((resolve) => (answer = resolve as never)))
+  const next = createReporter(() => {})
+  next.start(options)
+  await settle()
+  await next.report(new Error('this run'))
+  answer({ status: 200 })
+  await settle()
+
+  status = 200
+  createReporter(() => {}).start(options)
+  await settle()
+  expect(sent.map(({ lines }) => lines[2].exception.values[0].value)).toEqual(['this run'])
+})
+
+test.each([
+  ['Chrome', 'Error: no\n    at save (https://app/a.js:1:20)\n    at https://app/b.js:3:4', ['?', 'save']],
+  ['Firefox', 'save@https://app/a.js:1:20\n@https://app/b.js:3:4\n', ['?', 'save']],
+  ['Safari', 'save@https://app/a.js:1:20\nglobal code@https://app/b.js:3:4', ['global code', 'save']],
+])('the stack of %s is reported', async (_browser, stack, names) => {
+  const reporter = createReporter(() => {})
+  reporter.start(options)
+  await reporter.report(Object.assign(new Error('no'), { stack }))
+  await settle()
+  const { frames } = sent[0].lines[2].exception.values[0].stacktrace
+  expect(frames).toEqual([
+    { function: names[0], filename: 'https://app/b.js', lineno: 3, colno: 4 },
+    { function: names[1], filename: 'https://app/a.js', lineno: 1, colno: 20 },
+  ])
+})
