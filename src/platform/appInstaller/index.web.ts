@@ -1,5 +1,5 @@
 import { appLife, inBackground } from '../appLife/index.web'
-import { element, pageButton, say, visit } from '../browser/otherAppPage'
+import { BLUE, element, pageButton, say, visit } from '../browser/otherAppPage'
 import { statusOf } from '../browser/systemSettings'
 import { files } from '../files'
 import { becomeVersion, packageInfo } from '../packageInfo/index.web'
@@ -24,10 +24,8 @@ function openInstaller(version: string) {
   return visit(title, { background: '#f3f4f7', padding: '48px 28px 28px' }, (close) => [
     element('strong', { fontSize: '22px' }, title),
     element('p', { flex: '1' }, say(`要更新到 ${version} 吗？`, `Update the app to ${version}?`)),
-    pageButton(say('安装', 'Install'), { background: '#1b4fa8', color: '#fff' }, () =>
-      becomeVersion(version),
-    ),
-    pageButton(say('取消', 'Cancel'), { background: 'none', color: '#1b4fa8', marginTop: '12px' }, close),
+    pageButton(say('安装', 'Install'), { background: BLUE, color: '#fff' }, () => becomeVersion(version)),
+    pageButton(say('取消', 'Cancel'), { background: 'none', color: BLUE, marginTop: '12px' }, close),
   ])
 }
 

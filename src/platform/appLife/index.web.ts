@@ -1,4 +1,4 @@
-import { say } from '../browser/otherAppPage'
+import { BLUE, say } from '../browser/otherAppPage'
 import { openSettingsPage } from '../browser/systemSettings'
 import { sendText } from '../browser/textPage'
 import type { AppLife, AppLifeState } from './types'
@@ -101,7 +101,7 @@ export const appLife: AppLife = {
     if (!URL.canParse(link) || !OPENED_PROTOCOLS.has(new URL(link).protocol)) return false
     const { protocol, searchParams } = new URL(link)
     if (protocol === 'sms:') {
-      void sendText('sms', say('短信', 'Messages'), '#1b4fa8', searchParams.get('body') ?? '')
+      void sendText('sms', say('短信', 'Messages'), BLUE, searchParams.get('body') ?? '')
       return true
     }
     window.open(link, '_blank', 'noopener,noreferrer')

@@ -22,6 +22,9 @@ export async function askParty<T>(path: string, body?: object): Promise<T | unde
   }
 }
 
+/** Links and buttons of all simulated pages. */
+export const BLUE = '#1b4fa8'
+
 export const element = <K extends keyof HTMLElementTagNameMap>(
   tag: K,
   style: Partial<CSSStyleDeclaration>,

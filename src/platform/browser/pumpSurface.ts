@@ -1,6 +1,6 @@
 import type { PumpIslandState } from '../pumpIsland/types'
 import { returnToApp } from './homeScreen'
-import { element, say } from './otherAppPage'
+import { BLUE, element, say } from './otherAppPage'
 
 const LEVEL_STEP = 100
 const MAX_LEVEL = 1299
@@ -138,7 +138,7 @@ const NOTIFICATION = 'phone-notification'
 export function drawNotification(notification?: Notification) {
   document.getElementById(NOTIFICATION)?.remove()
   if (!notification) return
-  const action = button({ background: '#eef1f6', color: '#1b4fa8', fontWeight: '600' })
+  const action = button({ background: '#eef1f6', color: BLUE, fontWeight: '600' })
   action.textContent = notification.button
   action.onclick = () => {
     notification.press()

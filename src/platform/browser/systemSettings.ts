@@ -3,7 +3,7 @@ import { allFeatures, chooseAllFeatures } from '../allFeatures/index.web'
 import type { PermissionStatus, PhonePermission } from '../permissions/types'
 import type { PhoneSwitch } from '../phoneSwitches/types'
 import { becomeIPhone, isIPhone } from '../phoneSystem/index.web'
-import { element, openPage, pageButton, say } from './otherAppPage'
+import { BLUE, element, openPage, pageButton, say } from './otherAppPage'
 import { currentWifi, joinWifi, wifiChoices } from './wifi'
 
 /** localStorage key of the permissions. This file simulates the phone's permission dialogs and its settings page. */
@@ -94,11 +94,9 @@ const question = (permission: PhonePermission) =>
       { background: '#fff', borderRadius: '20px', padding: '24px', width: '280px', boxSizing: 'border-box' },
       [
         element('p', { margin: '0 0 20px', textAlign: 'center', fontSize: '17px' }, text),
-        pageButton(say('允许', 'Allow'), { background: '#eef1f6', color: '#1b4fa8' }, () => end(true)),
-        pageButton(
-          say('不允许', 'Don’t allow'),
-          { background: 'none', color: '#1b4fa8', marginTop: '4px' },
-          () => end(false),
+        pageButton(say('允许', 'Allow'), { background: '#eef1f6', color: BLUE }, () => end(true)),
+        pageButton(say('不允许', 'Don’t allow'), { background: 'none', color: BLUE, marginTop: '4px' }, () =>
+          end(false),
         ),
       ],
     )
@@ -115,7 +113,7 @@ function settingsRow(
   mark: { type: 'checkbox' | 'radio'; checked: boolean; name?: string },
   change: (on: boolean) => void,
 ) {
-  const box = element('input', { width: '22px', height: '22px', accentColor: '#1b4fa8' })
+  const box = element('input', { width: '22px', height: '22px', accentColor: BLUE })
   Object.assign(box, mark)
   box.onchange = () => change(box.checked)
   return element(
@@ -178,7 +176,7 @@ export const openSettingsPage = () =>
       element('div', list, rights),
       pageButton(
         say('返回应用', 'Back to the app'),
-        { background: '#1b4fa8', color: '#fff', marginTop: '24px' },
+        { background: BLUE, color: '#fff', marginTop: '24px' },
         () => {
           page.remove()
           resolve()

@@ -1,4 +1,4 @@
-import { createReporter } from './client'
+import { createReporter } from '../browser/crashClient'
 
 export const crashReporter = createReporter((report) => {
   window.addEventListener('error', ({ error, message }) => void report(error ?? message))

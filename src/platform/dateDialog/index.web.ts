@@ -1,4 +1,4 @@
-import { element, openPage, pageButton, say } from '../browser/otherAppPage'
+import { BLUE, element, openPage, pageButton, say } from '../browser/otherAppPage'
 import type { AskDate } from './types'
 
 const dayText = (date: Date) =>
@@ -26,7 +26,7 @@ export const openAndroidDatePicker: AskDate = ({ date, maximumDate }) =>
       const [year, month, day] = input.value.split('-').map(Number)
       if (year && input.checkValidity()) end(new Date(year, month - 1, day))
     }
-    const colours = { background: 'none', color: '#1b4fa8' }
+    const colours = { background: 'none', color: BLUE }
     const card = element(
       'div',
       { background: '#fff', borderRadius: '20px', padding: '24px', width: '300px', boxSizing: 'border-box' },

@@ -18,6 +18,7 @@ import { useStores } from '@/stores/context'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { BRIGHT_TINT } from '@/theme/palettes'
 import { rhythm } from '@/theme/rhythm'
 import { ThemeManager } from '@/theme/ThemeManager'
 
@@ -93,7 +94,7 @@ const More = observer(function More({ navigation }: ScreenProps) {
         <SpringSwitch
           {...testID('AI_ASSISTANT')}
           accessibilityLabel={translate('MORE_SETTINGS_AI_ASSISTANT')}
-          activeColor="#FF864E"
+          activeColor={BRIGHT_TINT}
           value={appState.aiAssistantEnabled}
           onValueChange={appState.setAIAssistantEnabled}
         />

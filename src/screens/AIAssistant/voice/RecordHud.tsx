@@ -15,6 +15,7 @@ import { scheduleOnRN } from 'react-native-worklets'
 import { Drawing } from '@/components/pictures/SvgIcon'
 import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
+import { tavemiTheme } from '@/theme/palettes'
 import { EASE_IN, EASE_OUT, SINE } from './motion'
 import type { VoiceInput } from './VoiceInput'
 
@@ -174,9 +175,9 @@ const styles = StyleSheet.create({
   red: { backgroundColor: '#B93331' },
   picture: { width: 76, height: 76, alignItems: 'center', justifyContent: 'center' },
   centre: { alignItems: 'center', justifyContent: 'center' },
-  glow: { borderRadius: 38, backgroundColor: '#F08A57' },
+  glow: { borderRadius: 38, backgroundColor: tavemiTheme.TINT_COLOR },
   wave: { flexDirection: 'row', alignItems: 'center', gap: 6, height: 36 },
   bar: { width: 5, height: 36, borderRadius: 2.5, backgroundColor: '#FFFFFF' },
-  centreBar: { backgroundColor: '#F08A57' },
+  centreBar: { backgroundColor: tavemiTheme.TINT_COLOR },
   hint: { fontSize: 15, lineHeight: 21, textAlign: 'center', color: '#FFFFFF' },
 })

@@ -8,6 +8,7 @@ import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { tavemiTheme } from '@/theme/palettes'
 import { EASE_IN, EASE_OUT } from './motion'
 import type { VoiceInput } from './VoiceInput'
 
@@ -67,7 +68,11 @@ export const VoiceHoldButton = observer(function VoiceHoldButton({ voice }: { vo
     >
       <Animated.View style={[StyleSheet.absoluteFill, styles.warm, warmed]} />
       <Animated.View style={[StyleSheet.absoluteFill, styles.red, reddened]} />
-      {isRecognising ? <ActivityIndicator size="small" color={ACCENT} /> : <Label text={label} />}
+      {isRecognising ? (
+        <ActivityIndicator size="small" color={tavemiTheme.TINT_COLOR} />
+      ) : (
+        <Label text={label} />
+      )}
     </Animated.View>
   )
 })
@@ -93,8 +98,6 @@ function Label({ text }: { text: TextKey }) {
     </Animated.View>
   )
 }
-
-const ACCENT = '#F08A57'
 
 /** Otherwise browsers scroll, select text or open their menu during a long press. */
 const held = Platform.select({

@@ -1,10 +1,11 @@
 import { StyleSheet } from 'react-native'
 import { VideoClip } from '@/components/pictures/VideoClip'
+import { tavemiTheme } from '@/theme/palettes'
 import { Moving } from './Moving'
 import { button, ground } from './motions'
 import { PillButton } from './PillButton'
 import { type ContentProps, storyPage } from './storyPage'
-import { BROWN, Figure } from './texts'
+import { BROWN, Figure, ORANGE } from './texts'
 
 const Letter = () => (
   <VideoClip
@@ -38,7 +39,7 @@ export default storyPage({
         id="VIEW_KEYWORD"
         label="点击查看"
         size={15}
-        colours={['#F08A57', '#FF6B00']}
+        colours={[tavemiTheme.TINT_COLOR, ORANGE]}
         above={0.032}
         onPress={turn}
       />

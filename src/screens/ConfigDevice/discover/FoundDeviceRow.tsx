@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { type ImageSourcePropType, TouchableOpacity, View } from 'react-native'
 import { DeviceIcon } from '@/components/pictures/SvgPicture'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'
 import { getItemForPk } from '@/services/products/productService'
@@ -43,16 +43,18 @@ function actionOf({ data, canCancel = false, onConfig, onCancel }: Props) {
   }
 }
 
+const STATE_TEXTS: Record<ConfigState, TextKey | undefined> = {
+  [ConfigState.Idle]: undefined,
+  [ConfigState.Waiting]: '正在添加',
+  [ConfigState.Processing]: '正在添加',
+  [ConfigState.Success]: 'ADD_SUCCESS',
+  [ConfigState.Failure]: 'ADD_FAILD',
+}
+
 function stateText({ configState, reason }: ConfigQueueItem) {
-  switch (configState) {
-    case ConfigState.Waiting:
-    case ConfigState.Processing:
-      return translate('正在添加')
-    case ConfigState.Success:
-      return translate('ADD_SUCCESS')
-    case ConfigState.Failure:
-      return reason?.text ?? translate('ADD_FAILD')
-  }
+  if (configState === ConfigState.Failure && reason) return reason.text
+  const key = STATE_TEXTS[configState]
+  return key && translate(key)
 }
 
 /** An appliance that was found near the phone. */

@@ -19,6 +19,7 @@ import { ConfigState } from '@/services/onboarding/types'
 import { useDarkMode } from '@/theme/darkMode'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { tavemiTheme } from '@/theme/palettes'
 import { type Climb, climbOn } from './climb'
 
 const RADIUS = 102
@@ -81,12 +82,12 @@ export function ProgressRing({ state, milestone, pace, onFull }: Props) {
           <Defs>
             <LinearGradient id="ringArc" x1="0" y1="0" x2="1" y2="1">
               <Stop offset="0" stopColor="#FFC8A8" />
-              <Stop offset="0.55" stopColor="#F08A57" />
+              <Stop offset="0.55" stopColor={tavemiTheme.TINT_COLOR} />
               <Stop offset="1" stopColor="#E86B3A" />
             </LinearGradient>
             <RadialGradient id="ringGlow" cx="50%" cy="50%" r="50%">
-              <Stop offset="0" stopColor="#F08A57" stopOpacity={dark ? 0.2 : 0.36} />
-              <Stop offset="1" stopColor="#F08A57" stopOpacity={0} />
+              <Stop offset="0" stopColor={tavemiTheme.TINT_COLOR} stopOpacity={dark ? 0.2 : 0.36} />
+              <Stop offset="1" stopColor={tavemiTheme.TINT_COLOR} stopOpacity={0} />
             </RadialGradient>
           </Defs>
           {isRunning && (

@@ -1,4 +1,4 @@
-import { createReporter } from './client'
+import { createReporter } from './crashClient'
 
 const sent: { address: string; lines: any[] }[] = []
 let status = 200
@@ -45,9 +45,16 @@ test('an error is reported with its user and screens, without secrets, and only 
   expect(trace).toMatchObject({ transaction: 'Main', contexts: { trace: { op: 'navigation' } } })
   expect(error).toMatchObject({ user: { id: '1001' }, breadcrumbs: { values: [{ message: 'Main' }] } })
   expect(error.exception.values[0].type).toBe('TypeError')
-  expect(error.exception.values[0].stacktrace.frames.at(-1).filename).toContain('crashReporter.test')
+  expect(error.exception.values[0].stacktrace.frames.at(-1).filename).toContain('crashClient.test')
   expect(JSON.stringify(sent)).not.toContain('hush')
   expect(sent).toHaveLength(2)
+})
+
+test('reports go to the project, also of a service in a folder of its host', async () => {
+  const reporter = createReporter(() => {})
+  reporter.start({ ...options, address: 'https://key1@tools.example/sentry/7' })
+  await reporter.report(new Error('first'))
+  expect(sent[0].address).toMatch('https://tools.example/sentry/api/7/envelope/?')
 })
 
 test.each([

@@ -1,8 +1,8 @@
+import { followScreens, REPORT_DELAY, seconds } from '../crashReporter/screens'
+import type { CrashReporter, CrashReporterOptions } from '../crashReporter/types'
 import { digests } from '../digest'
 import { keyValue } from '../keyValue'
 import { withoutSecrets } from '../withoutSecrets'
-import { followScreens, REPORT_DELAY, seconds } from './screens'
-import type { CrashReporter, CrashReporterOptions } from './types'
 
 /** Storage key of the last report that could not be sent. The next start of the app sends it. */
 const UNSENT = 'unsentCrashReport'
@@ -44,9 +44,11 @@ export function createReporter(watch: (report: CrashReporter['report']) => void)
   async function send(envelope: string) {
     if (!options?.address) return false
     const { protocol, username, host, pathname } = new URL(options.address)
+    // The service may be in a folder of its host, such as https://KEY@HOST/sentry/7.
+    const project = pathname.replace(/\/[^/]*$/, '/api$&')
     const key = username && `?sentry_version=7&sentry_key=${username}`
     try {
-      const answer = await fetch(`${protocol}//${host}/api${pathname}/envelope/${key}`, {
+      const answer = await fetch(`${protocol}//${host}${project}/envelope/${key}`, {
         method: 'POST',
         headers: { 'content-type': 'application/x-sentry-envelope' },
         body: envelope,
