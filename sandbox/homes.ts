@@ -6,7 +6,7 @@ import { accounts, languageFor } from './accounts.ts'
 import type { Appliance } from './appliances/appliance.ts'
 import { appliances } from './appliances/appliances.ts'
 import { registry } from './appliances/registry.ts'
-import { furnish } from './families/furnish.ts'
+import { addHomes } from './families/addHomes.ts'
 import { families } from './families/index.ts'
 import { FORBIDDEN, Refusal } from './http.ts'
 import { shares } from './shares.ts'
@@ -83,7 +83,7 @@ export class Homes {
 
   constructor(world: World) {
     this.world = world
-    for (const family of families) furnish(this, world, family)
+    for (const family of families) addHomes(this, world, family)
   }
 
   newId = () => this.nextId++

@@ -43,7 +43,7 @@ export const ownHomes = ({ sandbox, uid }) =>
     .filter(({ owner }) => owner === uid)
 
 /** Adds appliances to one of the account's homes until there are `count`. */
-export function furnish({ sandbox: { world }, uid }, home, count) {
+export function addAppliances({ sandbox: { world }, uid }, home, count) {
   const kinds = [models.pumpR86, models.makerN75, models.steriliserH86, models.warmerW60]
   for (let i = homes(world).contents(home).length; i < count; i++) {
     const mac = `B${home.id.toString(16).padStart(5, '0')}${i.toString(16).padStart(6, '0')}`.toUpperCase()

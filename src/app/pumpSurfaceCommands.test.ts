@@ -139,7 +139,7 @@ test('a shared pump that the user may not control isn’t put on the surface', a
 test('while a programme runs, only its own level changes, and the mode stays', async () => {
   reported.AAPK = { ...on, sxh_status: 2, sxh_mode_status: 3 }
   expect(await open('mode?deviceId=AAPK')).toEqual([])
-  // The pump hasn't reported the programme yet: a command would replace it by one without a rhythm.
+  // The pump hasn't reported the programme yet: a command would replace it by one without a spacing.
   expect(await open('level?deviceId=AAPK&delta=1')).toEqual([])
 
   reported.AAPK = { ...reported.AAPK, local_sxh_mode3: [2, 2, 88, 1, 0, 120, 0, 30] }

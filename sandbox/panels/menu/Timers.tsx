@@ -3,7 +3,7 @@ import { Action, Button, Choice } from '../parts/Button.tsx'
 import { usePanel } from '../parts/context.ts'
 import { Remove } from '../parts/Question.tsx'
 import { Card, Row } from '../parts/rows.tsx'
-import { useAsked, Waiting } from '../parts/Waiting.tsx'
+import { RequestState, useRequest } from '../parts/useRequest.tsx'
 import { React, Screen } from '../published.ts'
 import type { Edited } from './MenuButton.tsx'
 import { type MenuText, textsIn } from './texts.ts'
@@ -26,7 +26,7 @@ function useChange() {
 export function Timers({ onEdit }: { onEdit: (timer: Edited) => void }) {
   const { callService, localeLanguage, look, templateComponents } = usePanel()
   const t = textsIn(localeLanguage)
-  const timers = useAsked<DeviceTimerItem[]>(() => callService('timingQuery'))
+  const timers = useRequest<DeviceTimerItem[]>(() => callService('timingQuery'))
   const change = useChange()
   /** The switches that somebody has touched, until the servers have answered. */
   const [asked, setAsked] = React.useState<Record<string, boolean | undefined>>({})
@@ -34,7 +34,7 @@ export function Timers({ onEdit }: { onEdit: (timer: Edited) => void }) {
     timer.repeatText.map((text) => (/\d/.test(text) ? text : t(text as MenuText))).join(' ')
   return (
     <>
-      {!timers.data && <Waiting of={timers} />}
+      {!timers.data && <RequestState of={timers} />}
       {timers.data?.length === 0 && <Text style={[styles.none, { color: look.soft }]}>{t('noTimers')}</Text>}
       {timers.data?.map((timer) => (
         <Card key={timer.id}>

@@ -2,7 +2,7 @@ import { Button } from '../parts/Button.tsx'
 import { usePanel } from '../parts/context.ts'
 import { Icon } from '../parts/Icon.tsx'
 import { Sheet } from '../parts/Sheet.tsx'
-import { useAsked, Waiting } from '../parts/Waiting.tsx'
+import { RequestState, useRequest } from '../parts/useRequest.tsx'
 import { Dayjs, React, Screen } from '../published.ts'
 import { Bars } from '../shared/Bars.tsx'
 import { textsIn } from './texts.ts'
@@ -35,7 +35,7 @@ export function Week() {
 
 function Milk() {
   const { callService, look } = usePanel()
-  const days = useAsked<Day[]>(async () => {
+  const days = useRequest<Day[]>(async () => {
     const answer = await callService('aggregateData', {
       start_ts: Dayjs()
         .startOf('day')
@@ -49,7 +49,7 @@ function Milk() {
     // For a demo the app returns the list itself.
     return Array.isArray(answer) ? { success: true, data: answer } : answer
   })
-  if (!days.data) return <Waiting of={days} />
+  if (!days.data) return <RequestState of={days} />
   const bars = Array.from({ length: DAYS }, (_, i) => {
     const day = Dayjs().subtract(DAYS - 1 - i, 'day')
     const value = days.data?.find(({ datetime }) => datetime === day.format('YYYYMMDD'))?.attrs.sum ?? 0

@@ -1,5 +1,5 @@
 // How much processor time and memory the app needs for many appliances that report.
-import { atHome, furnish, ownHomes, readAhead, withApp } from '../app.mjs'
+import { addAppliances, atHome, ownHomes, readAhead, withApp } from '../app.mjs'
 import { show, threadTime, whileReporting } from '../measure.mjs'
 
 const COUNT = 200
@@ -7,7 +7,7 @@ const REPORTS_A_SECOND = 1000
 const SPAN = 5000
 
 await withApp(async (app) => {
-  furnish(app, ownHomes(app)[0], COUNT)
+  addAppliances(app, ownHomes(app)[0], COUNT)
   const page = await atHome(app)
   await readAhead()
   const devtools = await page.context().newCDPSession(page)

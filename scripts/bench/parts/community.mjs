@@ -7,7 +7,7 @@ import { scrollFrames, show } from '../measure.mjs'
 const POSTS = 200
 
 /** Replaces all posts by so many guides, with the pictures that there are. */
-function furnish({ posts }) {
+function replacePosts({ posts }) {
   const guides = Object.values(posts).filter(({ kind }) => kind === 'guide')
   for (const id of Object.keys(posts)) delete posts[id]
   for (let i = 0; i < POSTS; i++) posts[i + 1] = guides[i % guides.length]
@@ -29,7 +29,7 @@ async function readAll(page) {
 }
 
 await withApp(async (app) => {
-  furnish(communityOf(app.sandbox.world))
+  replacePosts(communityOf(app.sandbox.world))
   const page = await atHome(app)
   await page.getByTestId('COMMUNITY_TAB_BUTTON').tap()
   await readAll(page)

@@ -1,6 +1,6 @@
 // How quickly the home changes to another one, and how smoothly it scrolls.
 import { setTimeout as wait } from 'node:timers/promises'
-import { atHome, furnish, ownHomes, readAhead, withApp } from '../app.mjs'
+import { addAppliances, atHome, ownHomes, readAhead, withApp } from '../app.mjs'
 import { middle, opening, scrollFrames, show } from '../measure.mjs'
 
 const SWITCHES = 8
@@ -25,13 +25,13 @@ async function switchTime(page) {
 }
 
 await withApp(async (app) => {
-  for (const home of ownHomes(app)) furnish(app, home, 20)
+  for (const home of ownHomes(app)) addAppliances(app, home, 20)
   const visitor = await atHome(app)
   await readAhead()
   show('another home, to its first cards (most 100)', await switchTime(visitor), 'ms')
   await visitor.close()
 
-  for (const home of ownHomes(app)) furnish(app, home, 200)
+  for (const home of ownHomes(app)) addAppliances(app, home, 200)
   const reader = await atHome(app)
   await readAhead()
   show('frames in time, scrolling 200 cards (least 95)', await scrollFrames(reader, app), '%')

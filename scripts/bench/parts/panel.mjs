@@ -2,7 +2,7 @@
 import { setTimeout as wait } from 'node:timers/promises'
 import { appliances } from '../../../sandbox/appliances/appliances.ts'
 import { models } from '../../../sandbox/appliances/models.ts'
-import { atHome, furnish, inStartedApps, ownHomes, readAhead, withApp } from '../app.mjs'
+import { addAppliances, atHome, inStartedApps, ownHomes, readAhead, withApp } from '../app.mjs'
 import { opening, show, showBeside, startTime, threadTime, whileReporting } from '../measure.mjs'
 
 const ROUNDS = 2
@@ -49,7 +49,7 @@ await withApp(async (app) => {
   await least.close()
   showBeside('tap on a card to its panel (most 0.5)', times)
 
-  furnish(app, ownHomes(app)[1], 200)
+  addAppliances(app, ownHomes(app)[1], 200)
   const page = await atHome(app)
   await card(page).tap()
   await readAhead()

@@ -9,7 +9,7 @@ const STEPS = 30
 const ROUNDS = 2
 
 /** Fills the first home up to so many scenes; the last one has many steps. */
-function furnish(world, home) {
+function addScenes(world, home) {
   const [{ actions: steps }] = home.scenes
   for (let i = home.scenes.length; i < SCENES; i++) {
     const count = i === SCENES - 1 ? STEPS : 1
@@ -55,7 +55,7 @@ async function dragStep(page) {
 }
 
 await withApp(async (app) => {
-  furnish(app.sandbox.world, ownHomes(app)[0])
+  addScenes(app.sandbox.world, ownHomes(app)[0])
   const page = await atHome(app)
   const openWays = (one) => one.goto(`${app.sandbox.address}/Developer`)
   const openList = async (one) => (await opening(one, list(one), '[data-testid^=MANUAL_SCENE_]')).took

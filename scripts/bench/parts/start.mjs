@@ -1,5 +1,5 @@
 // How quickly the app starts in a browser, beside the bare page.
-import { atHome, furnish, ownHomes, withApp } from '../app.mjs'
+import { addAppliances, atHome, ownHomes, withApp } from '../app.mjs'
 import { showBeside, startTime } from '../measure.mjs'
 
 const STARTS = 16
@@ -29,7 +29,7 @@ async function startTimes(home, least, app, { slowdown = 1, isCached = true }) {
 }
 
 await withApp(async (app) => {
-  for (const home of ownHomes(app)) furnish(app, home, 20)
+  for (const home of ownHomes(app)) addAppliances(app, home, 20)
   const home = await atHome(app)
   const least = await app.browser.newPage()
   for (const [name, line] of [

@@ -10,7 +10,7 @@ import type { BabyRecord } from '@/services/rest/feeding'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { BabyAvatar } from './BabyAvatar'
 
 interface Props {
@@ -127,7 +127,7 @@ const sheet = QStyleSheet.create({
     color: DynamicColors.titleTextColor,
   },
   scroll: { flexShrink: 1 },
-  list: { gap: 10, paddingHorizontal: rhythm.side, paddingBottom: 20 },
+  list: { gap: 10, paddingHorizontal: spacing.side, paddingBottom: 20 },
   card: {
     minHeight: 72,
     flexDirection: 'row',

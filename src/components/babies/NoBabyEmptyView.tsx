@@ -5,7 +5,7 @@ import { testID } from '@/config/utils/testID'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 
 interface Props {
   onAddBaby: () => void
@@ -41,7 +41,7 @@ export function NoBabyEmptyView({
 }
 
 const sheet = QStyleSheet.create({
-  page: { flex: 1, justifyContent: 'center', paddingHorizontal: rhythm.side, paddingBottom: 120 },
+  page: { flex: 1, justifyContent: 'center', paddingHorizontal: spacing.side, paddingBottom: 120 },
   button: {
     minHeight: 52,
     padding: 12,

@@ -4,7 +4,7 @@ import { Picture } from '@/components/pictures/Picture'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { BRIGHT_TINT } from '@/theme/palettes'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 
 interface Props {
   accessibilityLabel?: string
@@ -33,7 +33,7 @@ export function FloatingAddButton({ accessibilityLabel = translate('添加记录
 const styles = StyleSheet.create({
   place: {
     position: 'absolute',
-    right: rhythm.side,
+    right: spacing.side,
     bottom: 16,
     borderRadius: 26,
     boxShadow: '0px 4px 12px rgba(255, 134, 78, 0.45)',

@@ -1,5 +1,5 @@
 import type { StackNavigationOptions } from '@react-navigation/stack'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { deviceWidth } from '@/theme/windowSize'
 
 /** Width of the header's left side, which holds the back button. */
@@ -10,10 +10,10 @@ const GAP = 4
  * Header layout beside a right-hand button of the width `button`. Both sides get the same width, so that the title is
  * centred; a title that is too long for that gets all the room between the buttons.
  */
-export function headerBesideButton(button: number = rhythm.side): StackNavigationOptions {
+export function headerBesideButton(button: number = spacing.side): StackNavigationOptions {
   const side = { flexGrow: 0, flexShrink: 1, flexBasis: Math.max(LEFT, button) }
   return {
-    headerLeftContainerStyle: { ...side, minWidth: LEFT, paddingLeft: rhythm.side },
+    headerLeftContainerStyle: { ...side, minWidth: LEFT, paddingLeft: spacing.side },
     headerTitleContainerStyle: {
       flexGrow: 1,
       alignItems: 'center',

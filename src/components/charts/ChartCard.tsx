@@ -4,7 +4,7 @@ import { useUpdateEffect } from '@/components/hooks/useUpdateEffect'
 import { type Loadable, LoadState } from '@/components/loading/LoadState'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { type ChartHandle, Echarts } from './Echarts'
 
 const TOOLTIP_TIME = 3000
@@ -80,7 +80,7 @@ export function ChartCard({ id, build, of, isActive = true, height, empty, child
 
 const sheet = QStyleSheet.create({
   card: {
-    borderRadius: rhythm.corner,
+    borderRadius: spacing.corner,
     padding: 16,
     backgroundColor: DynamicColors.cardBackgroundColor,
     boxShadow: '0px 4px 16px rgba(60, 40, 20, 0.05)',

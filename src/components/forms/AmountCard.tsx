@@ -5,7 +5,7 @@ import { typedNumber } from '@/config/utils/typedNumber'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { PlainTextInput } from './PlainTextInput'
 
 interface Props {
@@ -62,7 +62,7 @@ const sheet = QStyleSheet.create({
     minWidth: 0,
     paddingTop: 12,
     paddingHorizontal: 18,
-    borderRadius: rhythm.corner,
+    borderRadius: spacing.corner,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: 6 },

@@ -7,7 +7,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { actionColour, placeholderColour } from '@/theme/colours'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { PlainTextInput } from './PlainTextInput'
 
 interface Props {
@@ -70,7 +70,7 @@ const sheet = QStyleSheet.create({
   bar: {
     flexDirection: 'row',
     alignItems: 'center',
-    paddingLeft: rhythm.side,
+    paddingLeft: spacing.side,
     paddingTop: 4,
     overflow: 'hidden',
   },
@@ -87,7 +87,7 @@ const sheet = QStyleSheet.create({
   icon: { width: 20, height: 20, tintColor: placeholderColour },
   input: { flex: 1, minWidth: 0, height: 44, fontSize: 15, color: DynamicColors.titleTextColor },
   clear: { marginRight: -14 },
-  end: { width: rhythm.side },
-  cancel: { minHeight: 44, justifyContent: 'center', paddingHorizontal: rhythm.side },
+  end: { width: spacing.side },
+  cancel: { minHeight: 44, justifyContent: 'center', paddingHorizontal: spacing.side },
   cancelText: { fontSize: 16, color: actionColour },
 })

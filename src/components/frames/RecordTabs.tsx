@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { View } from 'react-native'
 import { type TextKey, translateAll } from '@/config/i18n/translate'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { AnimatedSegmentedControl } from './AnimatedSegmentedControl'
 import { ANIM_CONTENT_BG } from './motion'
 
@@ -22,7 +22,7 @@ interface TabsProps {
 
 export const RecordTabs = ({ tabs, tab, onTab, ...look }: TabsProps) => (
   <AnimatedSegmentedControl
-    wrapStyle={{ paddingHorizontal: rhythm.side, paddingTop: 8 }}
+    wrapStyle={{ paddingHorizontal: spacing.side, paddingTop: 8 }}
     options={translateAll(tabs)}
     value={tab}
     onChange={onTab}

@@ -4,7 +4,7 @@ import { translateIfKey } from '@/config/i18n/translate'
 import type { HelpItem } from '@/config/templateConfig'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { HelpVideoPlayer } from './HelpVideoPlayer'
 import { WholePicture } from './WholePicture'
 
@@ -37,7 +37,7 @@ export const HelpContentList = observer(function HelpContentList({ data }: { dat
 const sheet = QStyleSheet.create({
   list: {
     flexGrow: 1,
-    padding: rhythm.side,
+    padding: spacing.side,
     gap: 20,
     backgroundColor: DynamicColors.screenBackgroundGaryColor,
   },

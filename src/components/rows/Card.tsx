@@ -13,7 +13,7 @@ import { PageBackgroundLayer } from '@/components/frames/PageBackgroundLayer'
 import { actionColour, placeholderColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { RowArrow } from './RowArrow'
 import { RowName } from './rowName'
 
@@ -191,26 +191,26 @@ export function Field({ label, below, after, ...input }: FieldProps) {
 
 const sheet = QStyleSheet.create({
   page: { flex: 1 },
-  content: { padding: rhythm.side, paddingBottom: 40, gap: rhythm.gap },
+  content: { padding: spacing.side, paddingBottom: 40, gap: spacing.gap },
   resting: { pointerEvents: 'none' },
-  footer: { paddingHorizontal: rhythm.side, paddingVertical: 12 },
+  footer: { paddingHorizontal: spacing.side, paddingVertical: 12 },
   title: {
-    marginTop: rhythm.aboveHeading - rhythm.gap,
-    marginBottom: rhythm.belowHeading,
-    marginLeft: rhythm.headingInset,
+    marginTop: spacing.aboveHeading - spacing.gap,
+    marginBottom: spacing.belowHeading,
+    marginLeft: spacing.headingInset,
     fontSize: 13,
     lineHeight: 20,
     color: DynamicColors.subTitleTextColor,
   },
   card: {
-    borderRadius: rhythm.corner,
+    borderRadius: spacing.corner,
     overflow: 'hidden',
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   line: { height: 1, backgroundColor: DynamicColors.borderBottomColor },
   part: { backgroundColor: DynamicColors.cardBackgroundColor },
-  firstPart: { borderTopLeftRadius: rhythm.corner, borderTopRightRadius: rhythm.corner },
-  lastPart: { borderBottomLeftRadius: rhythm.corner, borderBottomRightRadius: rhythm.corner },
+  firstPart: { borderTopLeftRadius: spacing.corner, borderTopRightRadius: spacing.corner },
+  lastPart: { borderBottomLeftRadius: spacing.corner, borderBottomRightRadius: spacing.corner },
   row: { minHeight: 60, flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 18 },
   // The label gets the width it needs, up to two thirds; a long value is cut off.
   texts: { flexShrink: 1, paddingVertical: 12 },

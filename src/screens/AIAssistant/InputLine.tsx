@@ -13,7 +13,7 @@ import { Drawing } from '@/components/pictures/SvgIcon'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { type AssistantChat, LONGEST } from './chat/AssistantChat'
 import { VoiceHoldButton } from './voice/VoiceHoldButton'
 import type { VoiceInput } from './voice/VoiceInput'
@@ -122,7 +122,7 @@ const sheet = QStyleSheet.create({
     flexDirection: 'row',
     alignItems: 'flex-end',
     gap: 4,
-    marginHorizontal: rhythm.side - 4,
+    marginHorizontal: spacing.side - 4,
     marginVertical: 10,
     padding: 4,
     borderRadius: 26,

@@ -9,7 +9,7 @@ import {
   StyleSheet,
   View,
 } from 'react-native'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { AiMessageBubble } from './AiMessageBubble'
 import type { AssistantChat } from './chat/AssistantChat'
 import type { AiMessageRecord } from './chat/messages'
@@ -85,7 +85,7 @@ const styles = StyleSheet.create({
   }),
   list: { flex: 1 },
   content: {
-    paddingHorizontal: rhythm.side,
+    paddingHorizontal: spacing.side,
     // In a flex column browsers lay out all children again when one of them grows.
     ...(Platform.OS === 'web' && { display: 'block' as 'flex' }),
   },

@@ -6,7 +6,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import type { AssistantChat } from './chat/AssistantChat'
 
 interface Props {
@@ -48,7 +48,7 @@ const sheet = QStyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
-    paddingHorizontal: rhythm.side,
+    paddingHorizontal: spacing.side,
     // Keeps the back arrow usable while the veil shows that a conversation is loading.
     zIndex: 1,
   },

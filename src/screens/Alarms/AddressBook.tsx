@@ -15,7 +15,7 @@ import { getContacts } from '@/services/phoneContacts'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { byInitial, type ListedPerson } from './people'
 
 const ROW_HEIGHT = 52
@@ -89,14 +89,14 @@ const PersonRow = memo(function PersonRow({ person, isPicked, onPress }: PersonR
 const sheet = QStyleSheet.create({
   heading: {
     height: HEADING_HEIGHT,
-    paddingLeft: rhythm.side + rhythm.headingInset,
+    paddingLeft: spacing.side + spacing.headingInset,
     fontSize: 13,
     lineHeight: HEADING_HEIGHT,
     color: DynamicColors.subTitleTextColor,
   },
   row: {
     height: ROW_HEIGHT,
-    paddingLeft: rhythm.side,
+    paddingLeft: spacing.side,
     paddingRight: 40,
     flexDirection: 'row',
     alignItems: 'center',

@@ -14,7 +14,7 @@ import { afterFrame } from '@/config/utils/frame'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { GrowthMetricType } from '@/services/rest/babies'
 import type { BabyRecord } from '@/services/rest/feeding'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { GrowthCurvePanel } from './GrowthCurvePanel'
 import { GrowthRecordList } from './GrowthRecordList'
 import { useAnalyses, useGrowthRecords } from './useGrowthRecords'
@@ -70,7 +70,7 @@ const Growth = observer(function Growth({ navigation, baby, tab, isStill }: Grow
   const formParams = { babyId: baby.id, baby }
   return (
     <>
-      <AnimatedTabContentSwitcher activeIndex={tab} style={{ marginTop: rhythm.gap }}>
+      <AnimatedTabContentSwitcher activeIndex={tab} style={{ marginTop: spacing.gap }}>
         <GrowthRecordList
           list={list}
           birthday={baby.birthday}

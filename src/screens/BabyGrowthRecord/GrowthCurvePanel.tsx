@@ -15,7 +15,7 @@ import type { BabyRecord } from '@/services/rest/feeding'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { BRIGHT_TINT } from '@/theme/palettes'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { buildGrowthChartOption, hasWhoReference } from './chart/growthChart'
 import { GrowthFigures } from './GrowthFigures'
 
@@ -56,7 +56,7 @@ export function GrowthCurvePanel({ baby, type, unit, active = true, ...texts }: 
   return (
     <ScrollView
       showsVerticalScrollIndicator={false}
-      contentContainerStyle={{ gap: rhythm.gap, paddingHorizontal: rhythm.side, paddingBottom: 88 }}
+      contentContainerStyle={{ gap: spacing.gap, paddingHorizontal: spacing.side, paddingBottom: 88 }}
     >
       <GrowthFigures
         overview={overview.data}

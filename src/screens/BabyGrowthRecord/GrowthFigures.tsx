@@ -6,7 +6,7 @@ import type { GrowthOverview } from '@/services/rest/babies'
 import { actionColour, BROWN_TEXT } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { warm } from './GrowthStageCard'
 
 /** "5.0", "0.35"; "--" without a value. */
@@ -77,8 +77,8 @@ export function GrowthFigures({ overview, isLoading, label: current, unit }: Pro
 }
 
 const sheet = QStyleSheet.create({
-  row: { flexDirection: 'row', gap: rhythm.gap },
-  card: { flex: 1, minWidth: 0, padding: 16, borderRadius: rhythm.corner },
+  row: { flexDirection: 'row', gap: spacing.gap },
+  card: { flex: 1, minWidth: 0, padding: 16, borderRadius: spacing.corner },
   plain: { backgroundColor: DynamicColors.cardBackgroundColor },
   value: { flexDirection: 'row', alignItems: 'baseline', gap: 4, marginTop: 4 },
   number: { flexShrink: 1, fontSize: 26, lineHeight: 34, color: actionColour },

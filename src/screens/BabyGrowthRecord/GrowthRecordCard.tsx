@@ -13,7 +13,7 @@ import type { GrowthRecord } from '@/services/rest/babies'
 import { BROWN_TEXT, onCardColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import type { Analyses } from './useGrowthRecords'
 
 interface Props {
@@ -101,7 +101,7 @@ const sheet = QStyleSheet.create({
   card: {
     padding: 14,
     gap: 12,
-    borderRadius: rhythm.corner,
+    borderRadius: spacing.corner,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginBottom: 10 },

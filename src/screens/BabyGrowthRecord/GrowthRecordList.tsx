@@ -11,7 +11,7 @@ import { formatGrowthStage } from '@/services/babies/age'
 import { formatMeasureDateLabel } from '@/services/babies/growth'
 import type { GrowthRecord } from '@/services/rest/babies'
 import type { PagedList } from '@/stores/PagedList'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { GrowthRecordCard } from './GrowthRecordCard'
 import { GrowthStageCard } from './GrowthStageCard'
 import type { Analyses } from './useGrowthRecords'
@@ -38,7 +38,7 @@ export const GrowthRecordList = observer(function GrowthRecordList(props: Props)
     <FlatList
       data={list.rows}
       keyExtractor={({ id }) => String(id)}
-      contentContainerStyle={{ flexGrow: 1, paddingHorizontal: rhythm.side, paddingBottom: 88 }}
+      contentContainerStyle={{ flexGrow: 1, paddingHorizontal: spacing.side, paddingBottom: 88 }}
       // As many as fit on a phone; the others are drawn later.
       initialNumToRender={4}
       windowSize={7}
@@ -79,7 +79,7 @@ interface RowProps {
 
 const GrowthRecordRow = memo(function GrowthRecordRow({ record, isDeleting, actions, ...about }: RowProps) {
   return (
-    <View style={{ paddingBottom: rhythm.gap }}>
+    <View style={{ paddingBottom: spacing.gap }}>
       <SwipeAction
         text={translate('删除')}
         name={record.measureDate ? formatMeasureDateLabel(record.measureDate) : ''}

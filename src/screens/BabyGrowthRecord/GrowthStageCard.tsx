@@ -5,7 +5,7 @@ import { translate } from '@/config/i18n/translate'
 import { BROWN_TEXT } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 
 /** The baby's age today; `children` go into the top right corner. */
 export function GrowthStageCard({ stage, children }: { stage: string; children: ReactNode }) {
@@ -25,7 +25,12 @@ export function GrowthStageCard({ stage, children }: { stage: string; children: 
 export const warm = new QDynamicValue<[string, string]>(['#FFE9DA', '#FFF8F3'], ['#4A3224', '#33271F'])
 
 const sheet = QStyleSheet.create({
-  card: { marginBottom: rhythm.gap, paddingVertical: 14, paddingHorizontal: 18, borderRadius: rhythm.corner },
+  card: {
+    marginBottom: spacing.gap,
+    paddingVertical: 14,
+    paddingHorizontal: 18,
+    borderRadius: spacing.corner,
+  },
   corner: { position: 'absolute', top: 14, right: 18 },
   label: { fontSize: 13, lineHeight: 18, color: DynamicColors.subTitleTextColor },
   stage: {

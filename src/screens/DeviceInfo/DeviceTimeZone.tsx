@@ -12,7 +12,7 @@ import { getTimeZoneJson, getUTCTimeString } from '@/config/reference/timeZones'
 import type { ScreenProps } from '@/screens/screenProps'
 import { useStores } from '@/stores/context'
 import { QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import type { DeviceTimeZoneSelection } from './useTimeZone'
 
 const FIRST_ROWS = 40
@@ -68,5 +68,5 @@ export default DeviceTimeZone
 
 const sheet = QStyleSheet.create({
   page: { flex: 1 },
-  list: { padding: rhythm.side, paddingBottom: 40 },
+  list: { padding: spacing.side, paddingBottom: 40 },
 })

@@ -21,7 +21,7 @@ import type { RootStores } from '@/stores/registry'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { ShareFlag } from './ShareRoleFlag'
 import { useGiveUpShares } from './useGiveUpShares'
 
@@ -151,7 +151,7 @@ export default Object.assign(DeviceManagement, {
 
 const sheet = QStyleSheet.create({
   text: {
-    marginHorizontal: rhythm.headingInset,
+    marginHorizontal: spacing.headingInset,
     fontSize: 14,
     lineHeight: 20,
     color: DynamicColors.subTitleTextColor,

@@ -17,7 +17,7 @@ import { showServerMessage, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { shareUserDisplayName } from './shareTexts'
 import { useShareUsers } from './useShareUsers'
 
@@ -117,7 +117,7 @@ export default function DeviceShareUsers({ navigation, route }: ScreenProps<{ de
 }
 
 const sheet = QStyleSheet.create({
-  head: { marginHorizontal: rhythm.headingInset, marginBottom: 8, gap: 4 },
+  head: { marginHorizontal: spacing.headingInset, marginBottom: 8, gap: 4 },
   title: { fontSize: 22, lineHeight: 30, color: DynamicColors.titleTextColor },
   text: { fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
   avatar: { width: 48, height: 48, borderRadius: 24 },

@@ -10,7 +10,7 @@ import { getDeviceId } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import type { OwnRoom, ownHomes } from './ownHomes'
 import { ShareDeviceRow } from './ShareDeviceRow'
 
@@ -108,7 +108,7 @@ const sheet = QStyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
-    marginLeft: rhythm.headingInset,
+    marginLeft: spacing.headingInset,
     marginRight: 18,
   },
   name: {

@@ -7,7 +7,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { getDeviceShareLink } from '@/stores/scannedCodes/shareLinks'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 
 /** A QR code that shares an appliance with everybody who scans it. */
 export default function QRDeviceShare({ route }: ScreenProps<{ shareId: string; expiryTime: string }>) {
@@ -27,8 +27,8 @@ export default function QRDeviceShare({ route }: ScreenProps<{ shareId: string; 
 }
 
 const sheet = QStyleSheet.create({
-  page: { alignItems: 'center', gap: 24, paddingHorizontal: rhythm.side, paddingVertical: 40 },
-  box: { width: 260, height: 260, padding: 20, borderRadius: rhythm.corner, backgroundColor: '#fff' },
+  page: { alignItems: 'center', gap: 24, paddingHorizontal: spacing.side, paddingVertical: 40 },
+  box: { width: 260, height: 260, padding: 20, borderRadius: spacing.corner, backgroundColor: '#fff' },
   text: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: DynamicColors.titleTextColor },
   pale: { fontSize: 13, lineHeight: 20, color: DynamicColors.subTitleTextColor },
 })

@@ -21,7 +21,7 @@ import {
 } from '@/services/rest/formula'
 import { showServerMessage, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { EditCanCountDialog } from './EditCanCountDialog'
 import { EditStageTimeDialog } from './EditStageTimeDialog'
 import { FormulaArchiveExportView } from './FormulaArchiveExportView'
@@ -103,7 +103,7 @@ function Archive({ baby, isStill, navigation }: Props) {
   return (
     <>
       <ScrollView
-        contentContainerStyle={{ padding: rhythm.side, gap: rhythm.gap }}
+        contentContainerStyle={{ padding: spacing.side, gap: spacing.gap }}
         refreshControl={<PullToRefresh refreshing={isRefreshing} onRefresh={refresh} />}
       >
         <LoadState of={stages}>
@@ -123,7 +123,7 @@ function Archive({ baby, isStill, navigation }: Props) {
         </LoadState>
       </ScrollView>
       {stages.state === 'ready' && (
-        <View style={{ paddingHorizontal: rhythm.side }}>
+        <View style={{ paddingHorizontal: spacing.side }}>
           <FormSubmitButton
             testId="SAVE_PICTURE"
             title={translate('保存图片')}

@@ -4,7 +4,7 @@ import { translate } from '@/config/i18n/translate'
 import type { FormulaArchiveRecord } from '@/services/rest/formula'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { FormulaCostSummary, type FormulaFigures } from './FormulaCostSummary'
 import { FormulaStageTimeline } from './FormulaStageTimeline'
 
@@ -19,7 +19,7 @@ interface Props extends FormulaFigures {
 /** The archive as the saved picture shows it. It is drawn outside of the screen, and hidden from screen readers. */
 export function FormulaArchiveExportView({ ref, babyName, items, selectedId, ...figures }: Props) {
   const styles = sheet.useDynamicStyle()
-  const width = useWindowDimensions().width - 2 * rhythm.side
+  const width = useWindowDimensions().width - 2 * spacing.side
   return (
     <View
       pointerEvents="none"
@@ -41,9 +41,9 @@ export function FormulaArchiveExportView({ ref, babyName, items, selectedId, ...
 const sheet = QStyleSheet.create({
   aside: { position: 'absolute', top: 0 },
   picture: {
-    gap: rhythm.gap,
+    gap: spacing.gap,
     padding: 12,
-    borderRadius: rhythm.corner,
+    borderRadius: spacing.corner,
     backgroundColor: DynamicColors.screenBackground,
   },
   title: {

@@ -9,7 +9,7 @@ import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { BRIGHT_TINT } from '@/theme/palettes'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 
 export interface FormulaFigures {
   canCount?: number
@@ -105,7 +105,7 @@ const sheet = QStyleSheet.create({
   card: {
     minWidth: 0,
     padding: 12,
-    borderRadius: rhythm.corner,
+    borderRadius: spacing.corner,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   cans: { flex: 4 },

@@ -9,7 +9,7 @@ import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { BRIGHT_TINT } from '@/theme/palettes'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { FormulaStageCard, nameOf } from './FormulaStageCard'
 
 interface Props {
@@ -111,7 +111,7 @@ const grey = new QDynamicValue('#B8B8BC', '#77777A')
 const sheet = QStyleSheet.create({
   card: {
     padding: 12,
-    borderRadius: rhythm.corner,
+    borderRadius: spacing.corner,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   step: { flexDirection: 'row', gap: 8 },

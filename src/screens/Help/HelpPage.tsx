@@ -5,7 +5,7 @@ import { QButton } from '@/components/buttons/QButton'
 import { translate } from '@/config/i18n/translate'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { BRIGHT_TINT } from '@/theme/palettes'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 
 interface Props {
   hasFeedbackButton?: boolean
@@ -42,7 +42,7 @@ function ReportPanel() {
 
 const sheet = QStyleSheet.create({
   page: { flex: 1, backgroundColor: DynamicColors.cardBackgroundColor },
-  content: { flexGrow: 1, paddingHorizontal: rhythm.side, paddingBottom: 10 },
+  content: { flexGrow: 1, paddingHorizontal: spacing.side, paddingBottom: 10 },
   panel: {
     paddingVertical: 16,
     borderTopLeftRadius: 20,

@@ -13,7 +13,7 @@ import { StatisticsUtil } from '@/services/statistics'
 import { Toast } from '@/services/toast'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { useInvitation } from './useInvitation'
 
 const MONTH = 720
@@ -101,12 +101,12 @@ export default function HomeShare({ route }: ScreenProps<{ id: number }>) {
 }
 
 const sheet = QStyleSheet.create({
-  page: { alignItems: 'center', paddingHorizontal: rhythm.side, paddingTop: 48, paddingBottom: 40 },
+  page: { alignItems: 'center', paddingHorizontal: spacing.side, paddingTop: 48, paddingBottom: 40 },
   box: {
     width: 240,
     height: 240,
     marginBottom: 24,
-    borderRadius: rhythm.corner,
+    borderRadius: spacing.corner,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: '#fff',

@@ -17,7 +17,7 @@ import { SectionTitle } from '@/screens/HomeScreen/shortcuts/SectionTitle'
 import { useStores } from '@/stores/context'
 import { QStyleSheet } from '@/theme/kit'
 import { tavemiTheme } from '@/theme/palettes'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { AddDeviceAlerts, useAddDeviceGuard } from './AddDeviceGuard'
 
 const LONGEST_WAIT = 12_000
@@ -91,7 +91,7 @@ export const EmptyHomeView = observer(function EmptyHomeView(props: { onRefresh:
 })
 
 const sheet = QStyleSheet.create({
-  page: { paddingHorizontal: rhythm.side, paddingBottom: 24 },
+  page: { paddingHorizontal: spacing.side, paddingBottom: 24 },
   banner: { marginHorizontal: 0, marginBottom: 0 },
   add: {
     minWidth: 200,

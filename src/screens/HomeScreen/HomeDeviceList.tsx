@@ -15,11 +15,11 @@ import { HomeBannerCarousel } from '@/screens/HomeScreen/shortcuts/HomeBannerCar
 import type { DeviceRecord } from '@/services/device/types'
 import { useStores } from '@/stores/context'
 import { ColumnDirectionEnum } from '@/stores/homes/HomesStore'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 
 /** Each card has half of the gap as padding. */
-const HALF = rhythm.gap / 2
-const INSET = rhythm.side - HALF
+const HALF = spacing.gap / 2
+const INSET = spacing.side - HALF
 /** The last card, with which an owner adds a device. */
 const ADD_CARD: HomeEntry = { key: 'add', productKey: '' }
 const SPINNER_TIME = 1000
@@ -37,7 +37,7 @@ const AwaitedHomes = observer(function AwaitedHomes({ onRetry }: { onRetry: () =
   const { homes } = useStores()
   if (homes.data.length || homes.answered || !isLoggedIn()) return null
   return (
-    <View style={{ marginHorizontal: rhythm.side, marginBottom: rhythm.gap }}>
+    <View style={{ marginHorizontal: spacing.side, marginBottom: spacing.gap }}>
       <AwaitedDevices hasFailed={homes.answered === false} onRetry={onRetry} />
     </View>
   )

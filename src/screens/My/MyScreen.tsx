@@ -19,7 +19,7 @@ import { useDarkMode } from '@/theme/darkMode'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { drakColors } from '@/theme/palettes'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 
 interface Entry {
   text: TextKey
@@ -131,12 +131,12 @@ export default Object.assign(MyScreen, {
 
 const sheet = QStyleSheet.create({
   page: { flex: 1 },
-  content: { padding: rhythm.side, gap: rhythm.gap },
+  content: { padding: spacing.side, gap: spacing.gap },
   person: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 16,
-    paddingHorizontal: rhythm.headingInset,
+    paddingHorizontal: spacing.headingInset,
     marginBottom: 12,
   },
   names: { flex: 1, minWidth: 0, gap: 4 },

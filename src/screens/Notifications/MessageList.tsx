@@ -6,7 +6,7 @@ import { pagesIn } from '@/components/loading/LoadState'
 import { PullToRefresh } from '@/components/loading/PullToRefresh'
 import { translate } from '@/config/i18n/translate'
 import type { PagedList } from '@/stores/PagedList'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 
 interface Props {
   list: PagedList<any>
@@ -20,7 +20,7 @@ export const MessageList = observer(function MessageList({ list, renderItem }: P
     <FlatList
       data={list.rows}
       keyExtractor={({ id }) => String(id)}
-      contentContainerStyle={{ padding: rhythm.side, gap: rhythm.gap }}
+      contentContainerStyle={{ padding: spacing.side, gap: spacing.gap }}
       refreshControl={<PullToRefresh refreshing={isRefreshing} onRefresh={() => refresh()} />}
       onEndReachedThreshold={0.3}
       renderItem={renderItem}

@@ -10,7 +10,7 @@ import { formattingNum } from '@/config/utils/text'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { PushSwitch, pushPermission } from './PushSwitch'
 import { QuietHoursRow } from './QuietHoursRow'
 
@@ -66,7 +66,7 @@ export default NotificationSet
 
 const sheet = QStyleSheet.create({
   hint: {
-    marginHorizontal: rhythm.headingInset,
+    marginHorizontal: spacing.headingInset,
     fontSize: 12,
     lineHeight: 18,
     color: DynamicColors.subTitleTextColor,

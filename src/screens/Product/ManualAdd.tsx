@@ -11,7 +11,7 @@ import { getItemForPk, getProductNameFromConfig } from '@/services/products/prod
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { readCatalogue, type Series } from './catalogue'
 import { ProductSearch } from './ProductSearch'
 import { ProductTile, TileGrid, useTileWidth } from './ProductTile'
@@ -68,8 +68,8 @@ export default function ManualAdd({ navigation }: ScreenProps<{ onSearchPress: (
 
 const sheet = QStyleSheet.create({
   title: {
-    marginBottom: rhythm.belowHeading,
-    marginLeft: rhythm.headingInset,
+    marginBottom: spacing.belowHeading,
+    marginLeft: spacing.headingInset,
     fontSize: 15,
     lineHeight: 22,
     color: DynamicColors.titleTextColor,

@@ -9,7 +9,7 @@ import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { goToLoginPage } from '@/services/navigation'
 import { useStores } from '@/stores/context'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { type SeriesName, series } from './series'
 
 /** The pictures one below the other: offset and height of each, scaled to `width`. */
@@ -50,7 +50,7 @@ function ProductDetail({ route }: ScreenProps<{ intro: SeriesName }>) {
           />
         )}
       />
-      <View style={{ paddingHorizontal: rhythm.side, paddingBottom: useSafeAreaInsets().bottom }}>
+      <View style={{ paddingHorizontal: spacing.side, paddingBottom: useSafeAreaInsets().bottom }}>
         <FormSubmitButton title={translate('已有设备，立即绑定')} onPress={add} />
       </View>
     </View>

@@ -5,7 +5,7 @@ import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { series } from './series'
 
 /** The brand's series, for somebody who may not own an appliance yet. */
@@ -35,7 +35,7 @@ export default function ProductIntroduce({ navigation }: ScreenProps) {
 const sheet = QStyleSheet.create({
   card: {
     height: 180,
-    borderRadius: rhythm.corner,
+    borderRadius: spacing.corner,
     overflow: 'hidden',
     backgroundColor: DynamicColors.cardBackgroundColor,
   },

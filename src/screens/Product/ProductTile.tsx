@@ -3,12 +3,12 @@ import { DeviceIcon } from '@/components/pictures/SvgPicture'
 import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 
 const GAP = 10
 
 /** Width at which three tiles fit side by side. */
-export const useTileWidth = () => (useWindowDimensions().width - 2 * rhythm.side + GAP) / 3
+export const useTileWidth = () => (useWindowDimensions().width - 2 * spacing.side + GAP) / 3
 
 interface Props {
   /** Address of the product's picture. */

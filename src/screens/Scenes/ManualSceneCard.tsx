@@ -9,7 +9,7 @@ import { testID } from '@/config/utils/testID'
 import type { SceneListItem } from '@/services/scenes/types'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 
 interface Props {
   data: SceneListItem & { title?: string }
@@ -97,7 +97,7 @@ const sheet = QStyleSheet.create({
   square: { padding: 5 },
   card: {
     flex: 1,
-    borderRadius: rhythm.corner,
+    borderRadius: spacing.corner,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   pressed: { opacity: 0.6 },

@@ -19,7 +19,7 @@ import { getCurrentHomeDevices } from '@/stores/scenes/homeDevices'
 import { useDarkMode } from '@/theme/darkMode'
 import { QStyleSheet } from '@/theme/kit'
 import { drakColors, lightColors } from '@/theme/palettes'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { SceneInfoItem } from './editor/SceneInfoItem'
 import { SceneShortcutBar } from './editor/SceneShortcutBar'
 import { SceneTaskList } from './editor/SceneTaskList'
@@ -145,5 +145,5 @@ const Editor = observer(function Editor({ navigation }: ScreenProps) {
 export default SceneDetail
 
 const sheet = QStyleSheet.create({
-  content: { padding: rhythm.side, paddingBottom: 40, gap: rhythm.gap },
+  content: { padding: spacing.side, paddingBottom: 40, gap: spacing.gap },
 })

@@ -13,7 +13,7 @@ import { useStores } from '@/stores/context'
 import { beginScene, openScene } from '@/stores/scenes/openScene'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { AutoSceneRow } from './AutoSceneRow'
 import { ManualSceneCard } from './ManualSceneCard'
 import { ScenesEmpty } from './ScenesEmpty'
@@ -127,9 +127,9 @@ const sheet = QStyleSheet.create({
   page: { flex: 1 },
   content: { paddingBottom: 40 },
   title: {
-    marginTop: rhythm.aboveHeading,
-    marginBottom: rhythm.belowHeading - 5,
-    marginLeft: rhythm.side,
+    marginTop: spacing.aboveHeading,
+    marginBottom: spacing.belowHeading - 5,
+    marginLeft: spacing.side,
     fontSize: 13,
     lineHeight: 20,
     color: DynamicColors.subTitleTextColor,

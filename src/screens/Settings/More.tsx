@@ -19,7 +19,7 @@ import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { BRIGHT_TINT } from '@/theme/palettes'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { ThemeManager } from '@/theme/ThemeManager'
 
 /** Whether the app may use the phone's calendar; checked again on return from the phone's settings. */
@@ -133,7 +133,7 @@ export default Object.assign(More, {
 
 const sheet = QStyleSheet.create({
   page: { flex: 1, backgroundColor: DynamicColors.aboutListScreenBackground },
-  content: { padding: 16, paddingBottom: 40, gap: rhythm.gap },
+  content: { padding: 16, paddingBottom: 40, gap: spacing.gap },
   letters: { flexDirection: 'row', alignItems: 'center' },
   letter: { fontSize: 18, lineHeight: 24, fontWeight: 'bold', color: actionColour },
   letterBelow: { fontSize: 12, lineHeight: 24, paddingTop: 6, fontWeight: 'bold', color: actionColour },

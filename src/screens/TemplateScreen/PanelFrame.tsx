@@ -3,7 +3,7 @@ import { Text, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { BackArrow } from '@/components/buttons/BackArrow'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 
 interface Props {
   title?: string
@@ -35,7 +35,7 @@ export function PanelFrame({ title, onBack, menu, children }: Props) {
 
 const sheet = QStyleSheet.create({
   page: { flex: 1, backgroundColor: DynamicColors.screenBackground },
-  head: { height: 52, flexDirection: 'row', alignItems: 'center', paddingHorizontal: rhythm.side },
+  head: { height: 52, flexDirection: 'row', alignItems: 'center', paddingHorizontal: spacing.side },
   side: { width: 44 },
   wideSide: { width: 84 },
   title: {

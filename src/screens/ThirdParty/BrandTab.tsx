@@ -8,7 +8,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { BrandLogo } from './BrandLogo'
 import { type BrandRow, sectionsOf } from './brands'
 
@@ -102,13 +102,13 @@ export function BrandTab({ rows, search, top = 0, onPress }: Props) {
 }
 
 const sheet = QStyleSheet.create({
-  row: { height: ROW, marginHorizontal: rhythm.side, paddingVertical: 0, paddingHorizontal: 14 },
-  first: { borderTopLeftRadius: rhythm.corner, borderTopRightRadius: rhythm.corner },
-  last: { borderBottomLeftRadius: rhythm.corner, borderBottomRightRadius: rhythm.corner },
+  row: { height: ROW, marginHorizontal: spacing.side, paddingVertical: 0, paddingHorizontal: 14 },
+  first: { borderTopLeftRadius: spacing.corner, borderTopRightRadius: spacing.corner },
+  last: { borderBottomLeftRadius: spacing.corner, borderBottomRightRadius: spacing.corner },
   name: { flexShrink: 1, fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
   heading: {
     height: HEADING,
-    paddingHorizontal: rhythm.side + rhythm.headingInset,
+    paddingHorizontal: spacing.side + spacing.headingInset,
     fontSize: 13,
     lineHeight: HEADING,
     color: DynamicColors.subTitleTextColor,

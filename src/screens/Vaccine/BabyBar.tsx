@@ -8,7 +8,7 @@ import type { BabyRecord } from '@/services/rest/feeding'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 
 interface Props {
   baby: BabyRecord
@@ -51,7 +51,7 @@ const sheet = QStyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
-    paddingHorizontal: rhythm.side,
+    paddingHorizontal: spacing.side,
     paddingVertical: 8,
   },
   baby: { flex: 1, minWidth: 0, minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 10 },

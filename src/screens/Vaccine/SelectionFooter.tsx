@@ -5,7 +5,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 
 interface Props {
   isAll: boolean
@@ -51,7 +51,7 @@ const sheet = QStyleSheet.create({
     alignItems: 'center',
     gap: 16,
     paddingVertical: 12,
-    paddingHorizontal: rhythm.side,
+    paddingHorizontal: spacing.side,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   all: { minHeight: 44, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },

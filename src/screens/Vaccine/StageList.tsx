@@ -7,7 +7,7 @@ import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { BRIGHT_TINT } from '@/theme/palettes'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 
 interface Stage {
   ageMonths: number
@@ -33,7 +33,7 @@ export function StageList<S extends Stage>({ stages, empty, onRefresh, children 
   const isPlaced = useRef(false)
   /** Scrolls to the current age when the list opens. */
   const scrollToCurrent = (y: number) => {
-    if (!isPlaced.current) scroll.current?.scrollTo({ y: y - rhythm.gap, animated: false })
+    if (!isPlaced.current) scroll.current?.scrollTo({ y: y - spacing.gap, animated: false })
     isPlaced.current = true
   }
   return (
@@ -72,7 +72,7 @@ export function StageList<S extends Stage>({ stages, empty, onRefresh, children 
 const grey = new QDynamicValue('#C9CACB', '#585858')
 const sheet = QStyleSheet.create({
   scroll: { flex: 1 },
-  content: { flexGrow: 1, paddingHorizontal: rhythm.side, paddingTop: rhythm.gap, paddingBottom: 24 },
+  content: { flexGrow: 1, paddingHorizontal: spacing.side, paddingTop: spacing.gap, paddingBottom: 24 },
   empty: {
     marginVertical: 'auto',
     fontSize: 15,
@@ -86,7 +86,7 @@ const sheet = QStyleSheet.create({
   now: { borderColor: BRIGHT_TINT, backgroundColor: BRIGHT_TINT },
   // Reaches the next dot.
   line: { flex: 1, width: 1, marginTop: 4, marginBottom: -3, backgroundColor: grey },
-  cards: { flex: 1, minWidth: 0, gap: 10, paddingBottom: rhythm.aboveHeading },
+  cards: { flex: 1, minWidth: 0, gap: 10, paddingBottom: spacing.aboveHeading },
   label: { fontSize: 15, lineHeight: 26, color: DynamicColors.titleTextColor },
   currentLabel: { fontSize: 17, color: actionColour },
 })

@@ -9,7 +9,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { offeredPlatforms } from './platforms'
 
 /** Voice platforms of other companies that can control the user's appliances. */
@@ -53,7 +53,7 @@ export default Object.assign(VoicePlatformList, {
 
 const sheet = QStyleSheet.create({
   page: { backgroundColor: DynamicColors.screenBackgroundGaryColor },
-  content: { paddingTop: 20, paddingHorizontal: rhythm.side },
+  content: { paddingTop: 20, paddingHorizontal: spacing.side },
   on: { fontSize: 15, lineHeight: 22, color: DynamicColors.titleTextColor },
   off: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
 })

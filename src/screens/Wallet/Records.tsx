@@ -5,7 +5,7 @@ import { Card, Row } from '@/components/rows/Card'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { Coins } from './Coins'
 
 /** Details of coins that were bought or spent. A detail without a value has no row. */
@@ -47,7 +47,7 @@ export const NoRecord = () => (
   <EmptyStateView text1={translate('NO_RECORD')} style={{ paddingTop: 120, paddingBottom: 0 }} />
 )
 
-export const listStyle = { padding: rhythm.side, paddingBottom: 40, gap: rhythm.gap }
+export const listStyle = { padding: spacing.side, paddingBottom: 40, gap: spacing.gap }
 
 const sheet = QStyleSheet.create({
   top: { alignItems: 'center', gap: 6, paddingVertical: 20 },

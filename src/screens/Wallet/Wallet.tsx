@@ -19,7 +19,7 @@ import { actionColour } from '@/theme/colours'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { Coins } from './Coins'
 
 const HEADER = 64
@@ -62,7 +62,7 @@ const Wallet = observer(function Wallet({ navigation }: ScreenProps) {
       <PageBackgroundLayer />
       <DarkStatusBar barStyle="light-content" />
       <LinearGradient colors={gradient.useDynamicValue()} locations={[0, 0.4, 1]} style={styles.gradient} />
-      <ScrollView contentContainerStyle={[styles.content, { paddingTop: top + rhythm.gap }]}>
+      <ScrollView contentContainerStyle={[styles.content, { paddingTop: top + spacing.gap }]}>
         <Card style={styles.card}>
           <View style={styles.balance}>
             <View style={styles.heading}>
@@ -132,7 +132,7 @@ const gradient = new QDynamicValue<[string, string, string]>(
 const sheet = QStyleSheet.create({
   page: { flex: 1 },
   gradient: { position: 'absolute', top: 0, left: 0, right: 0, height: '30%' },
-  content: { paddingHorizontal: rhythm.side, paddingBottom: 40, gap: rhythm.gap },
+  content: { paddingHorizontal: spacing.side, paddingBottom: 40, gap: spacing.gap },
   card: { overflow: 'visible' },
   balance: { padding: 18, paddingTop: 8, gap: 10 },
   heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginRight: -16 },
@@ -143,5 +143,5 @@ const sheet = QStyleSheet.create({
   fromRight: { flexDirection: 'row-reverse' },
   small: { fontSize: 13, lineHeight: 20, color: DynamicColors.subTitleTextColor },
   button: { marginHorizontal: 0, marginTop: 6 },
-  notes: { marginTop: 'auto', paddingHorizontal: rhythm.headingInset, gap: 4 },
+  notes: { marginTop: 'auto', paddingHorizontal: spacing.headingInset, gap: 4 },
 })

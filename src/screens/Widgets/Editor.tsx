@@ -13,7 +13,7 @@ import { saveChoice } from '@/services/widgets/choices'
 import { readWidgetRecords } from '@/services/widgets/records'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 
 const TEXTS: Record<WidgetKind, { title: TextKey; limitTip: TextKey }> = {
   control: { title: 'ALREADY_ADD_RAPID_CONTROL', limitTip: 'RAPID_CONTROL_LIMIT_TIP' },
@@ -88,8 +88,8 @@ export function Editor({ edited, count, limit, toSave, grid, children }: Props) 
 const sheet = QStyleSheet.create({
   page: { flex: 1, backgroundColor: DynamicColors.navBarColor },
   chosen: {
-    marginHorizontal: rhythm.side,
-    borderRadius: rhythm.corner,
+    marginHorizontal: spacing.side,
+    borderRadius: spacing.corner,
     overflow: 'hidden',
     backgroundColor: DynamicColors.screenBackgroundGaryColor,
   },
@@ -98,10 +98,10 @@ const sheet = QStyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 10,
-    paddingHorizontal: rhythm.side,
+    paddingHorizontal: spacing.side,
     paddingBottom: 8,
   },
   title: { flex: 1, minWidth: 0, fontSize: 15, lineHeight: 20, color: DynamicColors.titleTextColor },
   hint: { flexShrink: 1, fontSize: 12, lineHeight: 16, color: DynamicColors.subTitleTextColor },
-  content: { padding: rhythm.side, paddingTop: rhythm.gap, paddingBottom: 40 },
+  content: { padding: spacing.side, paddingTop: spacing.gap, paddingBottom: 40 },
 })

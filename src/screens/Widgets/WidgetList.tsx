@@ -25,7 +25,7 @@ import { useStores } from '@/stores/context'
 import { actionColour } from '@/theme/colours'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { AndroidControlDeviceBox, SceneBox, StateDevieBox } from './boxes'
 import { controlKey, stateKey } from './keys'
 import { WidgetPreviewPanel } from './WidgetPreviewPanel'
@@ -138,7 +138,7 @@ export default Object.assign(WidgetList, {
 
 const sheet = QStyleSheet.create({
   page: { backgroundColor: DynamicColors.navBarColor },
-  content: { paddingHorizontal: rhythm.side, gap: rhythm.gap },
+  content: { paddingHorizontal: spacing.side, gap: spacing.gap },
   help: { minHeight: 48, alignItems: 'center', justifyContent: 'center' },
   helpText: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: actionColour },
 })

@@ -8,7 +8,7 @@ import { testID } from '@/config/utils/testID'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { GAP, useSlots } from './slots'
 
 interface Props<T> {
@@ -69,7 +69,7 @@ export function WidgetPreviewPanel<T>(props: Props<T>) {
 
 const sheet = QStyleSheet.create({
   panel: {
-    borderRadius: rhythm.corner,
+    borderRadius: spacing.corner,
     paddingVertical: 8,
     alignItems: 'center',
     backgroundColor: DynamicColors.screenBackgroundGaryColor,

@@ -15,7 +15,7 @@ import {
   or,
   type Read,
   type ReadAs,
-  reading,
+  readData,
   record,
   text,
 } from '../request/readers'
@@ -123,7 +123,7 @@ const call = <T>(read: Read<T>, path: string, options: SendOptions = {}): Promis
     ask(path, options).then((answer) => {
       const body = answer.success ? fields(answer.data) : undefined
       const success = !!body && (body.code == null || isSuccessCode(body.code))
-      return success ? reading(read)({ success, data: body.data }) : { success: false }
+      return success ? readData(read)({ success, data: body.data }) : { success: false }
     }),
   )
 

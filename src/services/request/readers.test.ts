@@ -1,4 +1,4 @@
-import { date, filled, flag, listing, listOf, number, or, reading, record, text } from './readers'
+import { date, filled, flag, listOf, number, or, readData, readList, record, text } from './readers'
 
 const baby = record(
   { id: number, name: or(text, '') },
@@ -11,7 +11,7 @@ const baby = record(
     doctor: record({ phone: filled }),
   },
 )
-const listed = (data: unknown) => listing(baby)({ success: true, code: 200, data })
+const listed = (data: unknown) => readList(baby)({ success: true, code: 200, data })
 
 test.each<[string, unknown, unknown]>([
   ['numbers as texts', { id: '7', weight: '3.5' }, { id: 7, name: '', weight: 3.5 }],
@@ -41,7 +41,7 @@ test('invalid entries are left out, and anything but a list is a failure', () =>
   })
   expect(listed(null)).toMatchObject({ success: true, data: [] })
   for (const data of [{}, 'x', 7]) expect(listed(data)).toEqual({ success: false, code: 1, data: {} })
-  expect(reading(baby)({ success: true, data: [] })).toMatchObject({ success: false })
+  expect(readData(baby)({ success: true, data: [] })).toMatchObject({ success: false })
   const refusal = { success: false, code: 504, message: 'no', data: {} }
-  expect(listing(baby)(refusal)).toEqual(refusal)
+  expect(readList(baby)(refusal)).toEqual(refusal)
 })

@@ -90,7 +90,7 @@ export function record<N extends Readers, O extends Readers = Record<never, neve
 }
 
 /** Converts the `data` of an answer; if that is impossible, the answer becomes a failure. */
-export const reading =
+export const readData =
   <T>(read: Read<T>) =>
   <A extends { success: boolean; data?: unknown }>(answer: A): A & { data?: T } => {
     if (!answer.success) return answer as A & { data?: T }
@@ -98,6 +98,6 @@ export const reading =
     return data === undefined ? { ...answer, code: 1, success: false, data: {} as T } : { ...answer, data }
   }
 
-/** As `reading`, for a list. Entries that can't be read are left out, and missing data is an empty list. */
-export const listing = <T>(entry: Read<T>) =>
-  reading<T[]>((value) => (Array.isArray(value ?? []) ? listOf(entry)(value) : undefined))
+/** As `readData`, for a list. Entries that can't be read are left out, and missing data is an empty list. */
+export const readList = <T>(entry: Read<T>) =>
+  readData<T[]>((value) => (Array.isArray(value ?? []) ? listOf(entry)(value) : undefined))

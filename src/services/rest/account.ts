@@ -4,7 +4,17 @@ import type { PickedFile } from '../../platform/formFile/types'
 import type { BabyBody, LoginResult, ProfileBody, ThirdLoginParams, UserInfo } from '../account/types'
 import { ports } from '../ports'
 import { callsTo } from '../request/calls'
-import { date, filled, flag, number, type Read, type ReadAs, reading, record, text } from '../request/readers'
+import {
+  date,
+  filled,
+  flag,
+  number,
+  type Read,
+  type ReadAs,
+  readData,
+  record,
+  text,
+} from '../request/readers'
 import { SESSION_ENDED } from '../request/result'
 import { saveMerged } from '../request/saveMerged'
 import { sendLast } from '../request/tokenInvalid'
@@ -37,9 +47,9 @@ const SENT_JUST_NOW = 8000005
 export type CaptchaAnswer = ReadAs<typeof captcha>
 const captcha = record({}, { captchaId: text, id: text, captchaImage: text, image: text, imageBase64: text })
 
-export const getCaptcha = () => openCall('GET', 'app/captcha/gen').then(reading(captcha))
+export const getCaptcha = () => openCall('GET', 'app/captcha/gen').then(readData(captcha))
 
-export const getMobileCodeToken = () => openCall('GET', 'app/user/codeToken').then(reading(text))
+export const getMobileCodeToken = () => openCall('GET', 'app/user/codeToken').then(readData(text))
 
 /** `type` is 2 to bind or change a number, 3 to confirm that the account is deleted, absent to log in. */
 export const getMobileCode = ({
@@ -106,18 +116,18 @@ interface FirstHome {
 
 export const loginByMobile = (
   body: { mobile: string; code: string; mobileCountryCode?: string } & FirstHome,
-) => openCall('POST', 'app/user/loginByMobile', withLanguage(body), WRONG_CODE).then(reading(session))
+) => openCall('POST', 'app/user/loginByMobile', withLanguage(body), WRONG_CODE).then(readData(session))
 
 export const loginByMail = (body: { mail: string; code: string; mobileCountryCode?: string } & FirstHome) =>
-  openCall('POST', 'app/user/loginByMail', withLanguage(body), WRONG_CODE).then(reading(session))
+  openCall('POST', 'app/user/loginByMail', withLanguage(body), WRONG_CODE).then(readData(session))
 
 export const loginByPwd = (body: { account: string; password: string; mobileCountryCode?: string }) =>
   openCall('POST', 'app/smart_home/login/pwd', { ...withLanguage(body), refreshToken: true }, 'again').then(
-    reading(session),
+    readData(session),
   )
 
 export const loginByOneKey = (body: { loginToken: string } & FirstHome) =>
-  openCall('POST', 'app/smart_home/login/mobile/onekey', withLanguage(body), 'fail').then(reading(session))
+  openCall('POST', 'app/smart_home/login/mobile/onekey', withLanguage(body), 'fail').then(readData(session))
 
 export const thirdLogin = (params: ThirdLoginParams) => {
   const { appKey, appKeySecret, lang, sex, thirdType, token, tokenSecret, unionId } = params
@@ -125,7 +135,7 @@ export const thirdLogin = (params: ThirdLoginParams) => {
   const account = { appKey, appKeySecret, lang, sex, thirdType, token, tokenSecret, unionId }
   const proof = { fullName, authorizationCode, tokenIdentity, isOauth }
   return openCall('POST', 'app/smart_home/third_login', { ...account, ...proof, homeName, pkg }, 'fail').then(
-    reading(session),
+    readData(session),
   )
 }
 
@@ -154,7 +164,7 @@ export const uploadUserActive = (productKey?: string) =>
   call('GET', productKey ? `app/user/active?productKey=${encodeURIComponent(productKey)}` : 'app/user/active')
 
 export const checkProfile = () =>
-  call('GET', 'tavemi/app/user/checkProfile').then(reading(record({}, { needComplete: flag })))
+  call('GET', 'tavemi/app/user/checkProfile').then(readData(record({}, { needComplete: flag })))
 
 export const saveProfile = (body: ProfileBody) => call('POST', 'tavemi/app/user/saveProfile', body, 'again')
 
@@ -188,7 +198,7 @@ const person: Read<UserInfo> = record(
 )
 
 export const accountInfo = (token?: string) =>
-  callsWith(token)('GET', 'app/smart_home/users/detail').then(reading(person))
+  callsWith(token)('GET', 'app/smart_home/users/detail').then(readData(person))
 
 /** Fields of the profile, all of which the server wants with each change. */
 const PROFILE = [
@@ -252,7 +262,7 @@ export const wxBindUserMobile = (body: BindMobileBody, token?: string) =>
   callsWith(token)('POST', 'app/smart_home/binding_mobile_and_merge_user_info', body, [
     WRONG_BINDING_CODE,
     ...SESSION_ENDED,
-  ]).then(reading(session))
+  ]).then(readData(session))
 
 export const bindWechat = (body: { openId: string; unionId: string; avatar?: string; nickname?: string }) =>
   call('POST', 'app/smart_home/binding_wechat', body, 'again')
@@ -271,5 +281,5 @@ export const uploadImage = async (file: PickedFile) => {
   } catch {
     return { code: 0, message: '', success: false, data: undefined }
   }
-  return uploadFile(body).then(reading(record({ sourceUrl: filled })))
+  return uploadFile(body).then(readData(record({ sourceUrl: filled })))
 }

@@ -1,5 +1,5 @@
 import { aepRequest } from '../request/aepRequest'
-import { number, or, type ReadAs, reading, record, text } from '../request/readers'
+import { number, or, type ReadAs, readData, record, text } from '../request/readers'
 
 /** An announcement of the maker to all users. */
 export type AnnouncementPopup = ReadAs<typeof popup>
@@ -15,4 +15,4 @@ const popup = record(
 
 /** `data` is null when there is no announcement. */
 export const fetchAnnouncementPopup = () =>
-  aepRequest('tavemi/app/announcement/popup', { method: 'GET' }).then(reading(or(popup, null)))
+  aepRequest('tavemi/app/announcement/popup', { method: 'GET' }).then(readData(or(popup, null)))

@@ -1,5 +1,5 @@
 import { callsTo } from '../request/calls'
-import { date, number, type ReadAs, reading, record, text } from '../request/readers'
+import { date, number, type ReadAs, readData, record, text } from '../request/readers'
 
 const call = callsTo('tavemi/app/suckAnnualReport')
 
@@ -44,4 +44,4 @@ const annualReport = record(
 /** Code 200 means that the user is offered the report of the year. */
 export const checkAnnualReport = () => call('GET')
 /** Code 602 means that the user has none. */
-export const getAnnualReport = (year: number) => call('GET', `/${year}`).then(reading(annualReport))
+export const getAnnualReport = (year: number) => call('GET', `/${year}`).then(readData(annualReport))

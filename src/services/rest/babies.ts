@@ -8,7 +8,7 @@ import {
   or,
   type Read,
   type ReadAs,
-  reading,
+  readData,
   record,
   text,
 } from '../request/readers'
@@ -136,17 +136,17 @@ export const fetchGrowthRecordList = ({
   babyId: Id
   currentPage?: number
   pageSize?: number
-}) => call('POST', 'growth/record/list', { babyId, currentPage, pageSize }, 'fail').then(reading(growthPage))
+}) => call('POST', 'growth/record/list', { babyId, currentPage, pageSize }, 'fail').then(readData(growthPage))
 
 const ask = (what: string, query: object) => call('GET', `growth/${what}?${queryText({ ...query })}`)
 
 export const fetchGrowthOverview = (babyId: Id, type: GrowthMetricType) =>
-  ask('overview', { babyId, type }).then(reading(or(growthOverview, {} as GrowthOverview)))
+  ask('overview', { babyId, type }).then(readData(or(growthOverview, {} as GrowthOverview)))
 export const fetchGrowthCurve = (babyId: Id, type: GrowthMetricType) =>
-  ask('curve', { babyId, type }).then(reading(or(growthCurve, { babyData: [] as GrowthCurvePoint[] })))
+  ask('curve', { babyId, type }).then(readData(or(growthCurve, { babyData: [] as GrowthCurvePoint[] })))
 
 // Both take seconds, since an AI writes the answer.
 export const fetchGrowthAiAnalysis = (babyId: Id, type: GrowthMetricType) =>
-  ask('ai-analysis', { babyId, type }).then(reading(analysis))
+  ask('ai-analysis', { babyId, type }).then(readData(analysis))
 export const fetchGrowthRecordAiAnalysis = (recordId: Id) =>
-  ask('record/ai-analysis', { recordId }).then(reading(analysis))
+  ask('record/ai-analysis', { recordId }).then(readData(analysis))

@@ -1,6 +1,6 @@
 import { callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
-import { listing, number, or, type ReadAs, record, text } from '../request/readers'
+import { number, or, type ReadAs, readList, record, text } from '../request/readers'
 import { entryOf, saveMerged } from '../request/saveMerged'
 
 type Id = string | number
@@ -29,7 +29,7 @@ const CONTACTS = 'app/smart_home/emergency_contacts'
 const call = callsTo('')
 
 export const getContactList = (homeId: Id) =>
-  call('GET', `${CONTACTS}?homeId=${at(homeId)}`).then(listing(contact))
+  call('GET', `${CONTACTS}?homeId=${at(homeId)}`).then(readList(contact))
 export const addContact = ({ areaCode, homeId, name, mobile }: Fields & { homeId: Id }) =>
   call('POST', CONTACTS, { areaCode, homeId, name, mobile }, NUMBER_EXISTS)
 /** `was` is the contact as the page has loaded it. Number and prefix are saved as one field. */

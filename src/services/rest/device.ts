@@ -4,7 +4,7 @@ import type { DeviceIdentity, DeviceRecord } from '../device/types'
 import { bareCallsTo, callsTo } from '../request/calls'
 import { openApiRequest2 } from '../request/openApi'
 import { pathSegment as at } from '../request/path'
-import { fields, flag, listing, listOf, type Read, reading, record, text } from '../request/readers'
+import { fields, flag, listOf, type Read, readData, readList, record, text } from '../request/readers'
 import { saveMerged } from '../request/saveMerged'
 import type { Look, RequestResult } from '../request/types'
 
@@ -20,7 +20,7 @@ const pathOf = ({ productKey, mac }: Identity) => `${at(productKey)}/${at(mac)}`
 // --- Binding, names and the list of the user's devices
 
 export const getUserDeviceList = () =>
-  call('GET', 'app/smartHome/v2/users/devices').then(listing(ownedDevice))
+  call('GET', 'app/smartHome/v2/users/devices').then(readList(ownedDevice))
 
 /**
  * The server takes name and remark together. A device that it doesn't list yet keeps the remark that it may have had
@@ -36,7 +36,7 @@ export function editDeviceName(
     is: changes,
     load: () =>
       call('GET', 'app/smartHome/v2/users/devices').then(
-        reading((list) => {
+        readData((list) => {
           const known = listOf(ownedDevice)(list).find((one) => isSameDevice(one, device))
           return known ? { name: known.name, remark: known.remark ?? '' } : device
         }),
@@ -85,7 +85,7 @@ export const hideDevices = ({ hide, snos }: { hide: boolean; snos: (string | und
 
 export const getDeviceLastestStatus = (device: Identity) =>
   call('POST', `app/device/status/special/${pathOf(device)}`, {}, 'fail').then(
-    reading(record({}, { sharePasswordEnable: flag, sharePassword: text })),
+    readData(record({}, { sharePasswordEnable: flag, sharePassword: text })),
   )
 
 // --- Commands, state and firmware of Wi-Fi devices
@@ -115,7 +115,7 @@ export const retryConfirmOTA = (push: Push) =>
   bare('POST', 'tavemi/app/device/retryPushOtaTask', otaBody(push), lookForOta(push))
 export const getOtaStatus = ({ device, pushRecordId }: Push) =>
   call('GET', `tavemi/app/device/otaStatus/${pathOf(device)}/${at(pushRecordId)}`).then(
-    reading(record({ status: text })),
+    readData(record({ status: text })),
   )
 
 export const updateAutoLock = (autoUnlockSwitch: unknown) =>
@@ -141,7 +141,7 @@ export const logPage = ({
   size?: number
 }) =>
   call('POST', 'app/smartHome/logPage', { condition, current, query, endTime, startTime, size }, 'fail').then(
-    reading(logs),
+    readData(logs),
   )
 
 // --- Devices on another vendor's cloud
@@ -155,5 +155,5 @@ export const controlDevice = ({ device, data }: { device: Pick<DeviceRecord, 'di
 
 export const queryDeviceStatus = (did: string) =>
   openApiRequest2(`v1/devices-manager/devices/${at(did)}/query`, { method: 'GET' }).then(
-    reading(record({}, { data: record({}, { attrs: fields, is_online: flag }) })),
+    readData(record({}, { data: record({}, { attrs: fields, is_online: flag }) })),
   )

@@ -4,12 +4,12 @@ import { pathSegment as at } from '../request/path'
 import {
   fields,
   flag,
-  listing,
   listOf,
   number,
   or,
   type ReadAs,
-  reading,
+  readData,
+  readList,
   record,
   text,
 } from '../request/readers'
@@ -27,7 +27,7 @@ const SETTINGS = 'device/notice_settings'
 export const getDeviceNoticeSetting = (sno: string) => call('GET', `${SETTINGS}/${at(sno)}`)
 /** Finds added settings when the answer to the request got lost. */
 const asNotice = (settings: Values[]): Look => ({
-  look: () => getDeviceNoticeSetting(String(settings[0]?.sno)).then(reading(listOf(fields))),
+  look: () => getDeviceNoticeSetting(String(settings[0]?.sno)).then(readData(listOf(fields))),
   find: (all: Values[]) =>
     settings.every(({ cid, type }) => all.some((one) => one.cid === cid && one.type === type)),
   hasTwins: true,
@@ -64,7 +64,7 @@ export const fetchDeviceAlarmSetting = ({ mac, productKey }: DeviceIdentity) =>
   call(
     'GET',
     `smart_home/homes/getSingleDeviceNoticeSetting?mac=${at(mac)}&productKey=${at(productKey)}`,
-  ).then(reading(waysOfDevice))
+  ).then(readData(waysOfDevice))
 export const updateDeviceAlarmSetting = (setting: SingleDeviceNoticeSetting) =>
   call('POST', 'smart_home/homes/singleDeviceNoticeSetting', setting, 'again')
 /** Switches some of the ways; the others stay as they are on the server. */
@@ -89,7 +89,7 @@ export const fetchDeviceEmergencyContacts = ({ mac, productKey }: DeviceIdentity
   call(
     'GET',
     `smart_home/homes/singleDeviceAlarmMobileList?mac=${at(mac)}&productKey=${at(productKey)}`,
-  ).then(listing(alarmMobile))
+  ).then(readList(alarmMobile))
 /** The server wants "+86" as `areaCode`, whatever prefix the number itself has. */
 export const createDeviceEmergencyContact = (
   phone: DeviceIdentity & Pick<SingleDeviceAlarmMobile, 'nickname' | 'mobile'>,

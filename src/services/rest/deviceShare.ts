@@ -7,12 +7,12 @@ import {
   fields,
   filled,
   id,
-  listing,
   number,
   or,
   type Read,
   type ReadAs,
-  reading,
+  readData,
+  readList,
   record,
   text,
 } from '../request/readers'
@@ -76,14 +76,14 @@ const bareIdentities = (devices: Identity[]) => devices.map(({ mac, productKey }
 // --- What is shared by and with the user
 
 export const fetchMyShareDevices = () =>
-  get('app/smartHome/homes/deviceListSingle').then(listing(sharedDevice))
+  get('app/smartHome/homes/deviceListSingle').then(readList(sharedDevice))
 export const fetchShareToMineDevices = () =>
-  get('app/smartHome/homes/shareDeviceListV2').then(listing(sharedDevice))
+  get('app/smartHome/homes/shareDeviceListV2').then(readList(sharedDevice))
 export const fetchShareDevices = (type: Id) => get(`app/smart_home/homes/shareDeviceList?type=${at(type)}`)
 
 export const fetchDeviceShareUsers = (mac: string, productKey: string) =>
   get(`app/smart_home/homes/singleDeviceShareUserList?mac=${at(mac)}&productKey=${at(productKey)}`).then(
-    listing(normalizeShareUser),
+    readList(normalizeShareUser),
   )
 
 /** What the owner of an appliance decides about one of its users. */
@@ -157,7 +157,7 @@ export const createDeviceShareRecord = ({
       endTime: endOf(validity),
     },
     'again',
-  ).then(reading(text))
+  ).then(readData(text))
 
 export const updateDeviceShareRecord = ({
   code,
@@ -227,9 +227,9 @@ export const acceptSingleDeviceTransfer = (body: unknown) =>
 // --- Codes that invite into a home
 
 export const createHomeShareCode = (homeId: Id) =>
-  post(`tavemi/app/smart_home/homes/${at(homeId)}/share_code`, undefined, 'again').then(reading(filled))
+  post(`tavemi/app/smart_home/homes/${at(homeId)}/share_code`, undefined, 'again').then(readData(filled))
 const ALREADY_IN = 90000042
 /** The answer has the id of the joined home. */
 export const acceptHomeShareCode = (code: string) =>
-  post('tavemi/app/smart_home/homes/member/share_code', code, ALREADY_IN).then(reading(joined))
+  post('tavemi/app/smart_home/homes/member/share_code', code, ALREADY_IN).then(readData(joined))
 const joined = or(record({}, { homeId: number }), {} as { homeId?: number })

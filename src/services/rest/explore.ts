@@ -4,12 +4,12 @@ import { pathSegment as at } from '../request/path'
 import {
   filled,
   flag,
-  listing,
   listOf,
   number,
   or,
   type ReadAs,
-  reading,
+  readData,
+  readList,
   record,
   text,
 } from '../request/readers'
@@ -86,12 +86,12 @@ const category = record({
 const call = callsTo('app/community/')
 const get = (path: string) => call('GET', path)
 
-export const getCommunityBanners = () => get('banners').then(listing(banner))
-export const getCommunityExplore = () => get('explore').then(reading(explore))
+export const getCommunityBanners = () => get('banners').then(readList(banner))
+export const getCommunityExplore = () => get('explore').then(readData(explore))
 export const getCommunityCategories = (type?: number) =>
-  get(`categories${queryOf({ type })}`).then(listing(category))
+  get(`categories${queryOf({ type })}`).then(readList(category))
 export const getCommunitySuggestions = (keyword: string, type?: number) =>
-  get(`suggestions${queryOf({ keyword, type })}`).then(listing(filled))
+  get(`suggestions${queryOf({ keyword, type })}`).then(readList(filled))
 
 interface PostQuery {
   pageNum: number
@@ -104,7 +104,7 @@ interface PostQuery {
 
 export function getCommunityList({ pageNum, pageSize, productModel, keyword, ...kind }: PostQuery) {
   const query = queryOf({ ...kind, productModel: productModel || undefined, keyword: keyword || undefined })
-  return get(`list/${pageNum}/${pageSize}${query}`).then(reading(postPage))
+  return get(`list/${pageNum}/${pageSize}${query}`).then(readData(postPage))
 }
 
 function queryOf(wanted: Record<string, string | number | undefined>) {
@@ -151,7 +151,7 @@ export function invalidateCommunityDetailCache(id: number) {
 
 function fetchDetail(id: number) {
   const answer: Answer = get(`detail/${at(id)}`)
-    .then(reading(fullPost))
+    .then(readData(fullPost))
     .then((result) => {
       if (runningRequests.get(id) !== answer) return result
       runningRequests.delete(id)

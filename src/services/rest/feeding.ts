@@ -1,6 +1,6 @@
 import { parseFeedRecordItem } from '../records/records'
 import { callsTo } from '../request/calls'
-import { countedId, date, number, or, type ReadAs, reading, record, text } from '../request/readers'
+import { countedId, date, number, or, type ReadAs, readData, record, text } from '../request/readers'
 import { saveMerged } from '../request/saveMerged'
 import type { RequestResult } from '../request/types'
 import { arrayOf, pageOf, syncDevices, within } from './pumping'
@@ -30,7 +30,7 @@ export const queryBabyFeedList = ({
   pageSize = 10,
   ...filter
 }: FeedingFilter & { currentPage?: number; pageSize?: number }) =>
-  call('POST', 'app/babyFeed/list', { ...filter, currentPage, pageSize }, 'fail').then(reading(feedingPage))
+  call('POST', 'app/babyFeed/list', { ...filter, currentPage, pageSize }, 'fail').then(readData(feedingPage))
 
 /**
  * Loads all pages, one after another. If one fails, `onFailure` gets its answer, and only the pages before it are
@@ -120,6 +120,6 @@ const baby = record(
   { avatar: text, gender: number, birthday: date },
 )
 
-export const fetchBabyList = () => call('GET', 'app/baby/list').then(reading(arrayOf(baby)))
+export const fetchBabyList = () => call('GET', 'app/baby/list').then(readData(arrayOf(baby)))
 
-export const fetchFoamDevices = () => call('GET', 'appdataSata/v2/foamDevices').then(reading(syncDevices))
+export const fetchFoamDevices = () => call('GET', 'appdataSata/v2/foamDevices').then(readData(syncDevices))

@@ -1,6 +1,16 @@
 import { callsTo } from '../request/calls'
 import { pathSegment as at, queryText } from '../request/path'
-import { countedId, date, listing, number, or, type ReadAs, reading, record, text } from '../request/readers'
+import {
+  countedId,
+  date,
+  number,
+  or,
+  type ReadAs,
+  readData,
+  readList,
+  record,
+  text,
+} from '../request/readers'
 import { entryOf, saveMerged } from '../request/saveMerged'
 
 type Id = string | number
@@ -64,11 +74,11 @@ export const createFormulaArchive = (formula: NewFormula) =>
   })
 
 /** Lists the oldest formula first. */
-export const fetchFormulaArchiveList = (babyId: Id) => call('GET', `/${at(babyId)}`).then(listing(stage))
+export const fetchFormulaArchiveList = (babyId: Id) => call('GET', `/${at(babyId)}`).then(readList(stage))
 
 export const fetchFormulaArchiveDetail = (babyId: Id, archiveId: Id) =>
   call('GET', `/${at(babyId)}/detail?${queryText({ archiveId })}`).then(
-    reading(or(detail, {} as FormulaArchiveDetail)),
+    readData(or(detail, {} as FormulaArchiveDetail)),
   )
 
 export interface StageTimes {

@@ -1,6 +1,6 @@
 import { getTemplateConfig } from '@/config/templateConfig'
 import { openApiRequest } from '../request/openApi'
-import { filled, id, listing, type ReadAs, record, text } from '../request/readers'
+import { filled, id, type ReadAs, readList, record, text } from '../request/readers'
 
 export type FaqQuestion = ReadAs<typeof question>
 const question = record({ question: filled }, { id, title: text, answer: text, parent: id })
@@ -11,7 +11,7 @@ export function getFAQ(lang: string, query: string) {
   const path = isProduct
     ? `faq/v1/questions?${query}&package_code=${getTemplateConfig().packageCode ?? ''}&lang=${lang}`
     : `faq/v1/questions?lang=${lang}&${query}`
-  return openApiRequest(path, { method: 'GET', notAppId: isProduct }).then(listing(question))
+  return openApiRequest(path, { method: 'GET', notAppId: isProduct }).then(readList(question))
 }
 
 interface QuestionGroup extends FaqQuestion {

@@ -3,12 +3,12 @@ import { pathSegment as at } from '../request/path'
 import {
   filled,
   flag,
-  listing,
   listOf,
   number,
   or,
   type ReadAs,
-  reading,
+  readData,
+  readList,
   record,
   text,
 } from '../request/readers'
@@ -109,14 +109,14 @@ const call = callsTo('app/smartHome/')
 
 // --- Homes and their members
 
-export const getHomeList = () => call('GET', 'v2/homes').then(listing(home))
+export const getHomeList = () => call('GET', 'v2/homes').then(readList(home))
 export const addHome = (fields: HomeFields) =>
   call('POST', 'homes', fields, {
     look: getHomeList,
     find: (homes) => homes.find(({ owner, name }) => owner && (!fields.name || name === fields.name)),
     hasTwins: true,
     remove: ({ id }) => deleteHome(id),
-  }).then(reading(home))
+  }).then(readData(home))
 export const editHome = ({ homeId, ...changes }: HomeFields & { homeId: Id }) =>
   call('PUT', `homes/${at(homeId)}`, changes)
 export const deleteHome = (homeId: Id) =>
@@ -135,18 +135,18 @@ interface InvitationTerms {
 }
 
 export const shareHome = ({ homeId, ...terms }: InvitationTerms & { homeId: Id }) =>
-  call('POST', `homes/${at(homeId)}/token`, terms, 'again').then(reading(text))
+  call('POST', `homes/${at(homeId)}/token`, terms, 'again').then(readData(text))
 /** The answer is "invalid", "valid" or "scanned". */
 export const checkHomeShareToken = ({ homeId, content }: { homeId: Id; content: string }) =>
-  call('POST', `homes/${at(homeId)}/token/check`, content, 'fail').then(reading(text))
+  call('POST', `homes/${at(homeId)}/token/check`, content, 'fail').then(readData(text))
 const ALREADY_IN = 1300004
 
 /** Joins the home that an invitation stands for; the answer is its id, or 0 when the server doesn't tell. */
 export const acceptHomeShare = (token: string) =>
-  call('POST', 'homes/member', token, ALREADY_IN).then(reading(or(number, 0)))
+  call('POST', 'homes/member', token, ALREADY_IN).then(readData(or(number, 0)))
 
 export const getHomeMemberList = (homeId: Id) =>
-  call('GET', `homes/${at(homeId)}/members`).then(listing(member))
+  call('GET', `homes/${at(homeId)}/members`).then(readList(member))
 export const remarkMember = ({ homeId, id, content }: { homeId: Id; id: Id; content: string }) =>
   call('POST', `homes/${at(homeId)}/members/${at(id)}/remark`, content, 'again')
 export const deleteMember = ({ homeId, id }: { homeId: Id; id: Id }) =>
@@ -163,9 +163,9 @@ export const sendInviteAddHomeNotice = ({ homeId, account }: { homeId: Id; accou
 // --- Rooms. A change always sends all devices and groups of the room
 
 const roomsIn = (homes: unknown) => listOf(home)(homes).flatMap(({ rooms = [] }) => rooms)
-const getRooms = () => call('GET', 'v2/homes').then(reading(roomsIn))
+const getRooms = () => call('GET', 'v2/homes').then(readData(roomsIn))
 const getGroups = () =>
-  call('GET', 'v2/homes').then(reading((homes) => roomsIn(homes).flatMap(({ groups }) => groups)))
+  call('GET', 'v2/homes').then(readData((homes) => roomsIn(homes).flatMap(({ groups }) => groups)))
 
 interface RoomFields {
   homeId?: Id
@@ -182,7 +182,7 @@ export const addRoom = (fields: RoomFields) =>
     find: (rooms) =>
       rooms.find(({ homeId, name }) => homeId === Number(fields.homeId) && name === fields.name),
     hasTwins: true,
-  }).then(reading(room))
+  }).then(readData(room))
 /** The fields of a room that can be edited. */
 export const roomFields = ({ homeId, icon, name, devices, groups }: RoomRecord) => ({
   homeId,

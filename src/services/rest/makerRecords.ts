@@ -1,7 +1,7 @@
 import type { DeviceIdentity, DeviceRecord } from '../device/types'
 import { bareCallsTo, callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
-import { fields, listing, listOf, reading } from '../request/readers'
+import { fields, listOf, readData, readList } from '../request/readers'
 import type { Look, RequestResult } from '../request/types'
 import { around } from './pumping'
 
@@ -16,7 +16,7 @@ const pathOf = ({ productKey, mac }: Identity) => `${at(productKey)}/${at(mac)}`
 
 /** Finds an added baby or bottle by its name, when the answer to the request got lost. */
 const asNamed = (list: () => Promise<RequestResult<unknown>>, name: unknown): Look => ({
-  look: () => list().then(listing(fields)),
+  look: () => list().then(readList(fields)),
   find: (all: Values[]) => all.find((one) => one.name === name),
   hasTwins: true,
 })
@@ -68,7 +68,7 @@ export const addBrewing = (record: Values) =>
         device: { sno: String(record.sno) },
         ...around(record.time),
         size: 100,
-      }).then(reading((data) => listOf(fields)(fields(data)?.records))),
+      }).then(readData((data) => listOf(fields)(fields(data)?.records))),
     find: (records) =>
       records.find(
         ({ wateryield, babyId, bottleId }) =>

@@ -6,11 +6,11 @@ import {
   filled,
   flag,
   id,
-  listing,
   listOf,
   number,
   type ReadAs,
-  reading,
+  readData,
+  readList,
   record,
   text,
 } from '../request/readers'
@@ -55,15 +55,15 @@ const accountQuery = ({ manufacturer, mUserId, homeId }: AccountKey) =>
 const get = (path: string) => oAuthApiRequest(`${path}?lang=${at(ports.languageKey())}`, { method: 'GET' })
 
 export const getBrandList = () =>
-  get('oauth/manufacturers/list').then(reading(record({ data: listOf(manufacturer) })))
+  get('oauth/manufacturers/list').then(readData(record({ data: listOf(manufacturer) })))
 export const getBrandInfo = (id: string | number) => get(`oauth/oauth/manufacturers/${at(id)}/info`)
 
 export const getThirdUser = ({ homeId }: Pick<AccountKey, 'homeId'>) =>
-  aepRequest(`${ACCOUNTS}?homeId=${at(homeId)}`, { method: 'GET' }).then(listing(makerAccount))
+  aepRequest(`${ACCOUNTS}?homeId=${at(homeId)}`, { method: 'GET' }).then(readList(makerAccount))
 
 export const getUserDevice = ({ roomId, ...account }: AccountKey & { roomId: string | number }) =>
   aepRequest(`${ACCOUNTS}/devices?${accountQuery(account)}&roomId=${at(roomId)}`, { method: 'GET' }).then(
-    listing(makerDevice),
+    readList(makerDevice),
   )
 
 export const unbindUser = (account: AccountKey) =>

@@ -1,5 +1,5 @@
 import { bareCallsTo, callsTo } from '../request/calls'
-import { date, flag, listOf, number, or, type ReadAs, reading, record, text } from '../request/readers'
+import { date, flag, listOf, number, or, type ReadAs, readData, record, text } from '../request/readers'
 
 const call = callsTo('app/message_center/')
 const bare = bareCallsTo('app/message_center/')
@@ -22,7 +22,7 @@ const page = record({ records: listOf(entry), pages: or(number, 0) })
 export const DEVICE_LOG = 1
 
 export const getDeviceMessageList = ({ pageNum = 1, pageSize = 10 } = {}) =>
-  call('GET', `device_list?pageNum=${pageNum}&pageSize=${pageSize}`).then(reading(page))
+  call('GET', `device_list?pageNum=${pageNum}&pageSize=${pageSize}`).then(readData(page))
 
 export const markMessagesRead = (sourceType: number, sourceIds: number[]) =>
   bare('POST', 'read', { sourceType, sourceIds }, 'again')

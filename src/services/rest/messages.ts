@@ -1,7 +1,7 @@
 import type { DeviceIdentity } from '../device/types'
 import { callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
-import { date, flag, listing, number, or, type ReadAs, reading, record, text } from '../request/readers'
+import { date, flag, number, or, type ReadAs, readData, readList, record, text } from '../request/readers'
 import { saveMerged } from '../request/saveMerged'
 
 /** A notice to the user: an alarm, a fault, the result of a scene. */
@@ -72,12 +72,12 @@ function sourceQuery({ productKey, mac, sceneId }: NoticeSource, keyName: 'produ
 }
 
 export const getUserMessage = (source: NoticeSource = {}) =>
-  call('GET', sourceQuery(source, 'productKey')).then(listing(notice))
+  call('GET', sourceQuery(source, 'productKey')).then(readList(notice))
 export const readAllUserMessage = (source: NoticeSource) => call('PUT', `/read${sourceQuery(source, 'pk')}`)
 export const readUserMessage = (id: number) => call('PUT', `/${at(id)}/read`)
 export const deleteUserMessages = (ids: number[]) => call('DELETE', '', ids)
 
-export const getUserMessageSetting = () => call('GET', '/setting').then(reading(noticeSetting))
+export const getUserMessageSetting = () => call('GET', '/setting').then(readData(noticeSetting))
 export const updateUserMessageSetting = (changes: Partial<UserNoticeSetting>) =>
   saveMerged<Partial<UserNoticeSetting>>('notices', {
     is: changes,

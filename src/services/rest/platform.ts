@@ -3,7 +3,7 @@ import { locale } from '@/platform/locale'
 import { ports } from '../ports'
 import { fepApiRequest, openApiRequest } from '../request/openApi'
 import { pathSegment as at } from '../request/path'
-import { filled, flag, listOf, number, or, type ReadAs, reading, record, text } from '../request/readers'
+import { filled, flag, listOf, number, or, type ReadAs, readData, record, text } from '../request/readers'
 import type { OpenApiResponse } from '../request/types'
 
 interface DeviceKey {
@@ -29,7 +29,7 @@ export const userLicenseUrl = termsPage('2')
 export const privateLicenseUrl = termsPage('1')
 
 export const checkNewLicense = ({ language }: { language: string }) =>
-  get(`app/users/terms?locate=${at(language)}`).then(reading(record({}, { need_to_sign: flag })))
+  get(`app/users/terms?locate=${at(language)}`).then(readData(record({}, { need_to_sign: flag })))
 
 /** Without type and version it confirms the current terms. */
 export const confirmLicense = ({
@@ -68,7 +68,7 @@ export const checkAppUpgrade = (platform: string) =>
     `app/upgrade/check?${new URLSearchParams({ platform, lang: ports.languageKey() })}`,
     { method: 'GET' },
     false,
-  ).then(reading(appUpgrade))
+  ).then(readData(appUpgrade))
 
 // Devices
 const provision = ({ did, productKey }: DeviceKey) =>
@@ -76,11 +76,13 @@ const provision = ({ did, productKey }: DeviceKey) =>
 
 /** The name of the device's Wi-Fi, or the codes of its mobile network. */
 export const getDeviceHardInfo = ({ did }: { did: string }) =>
-  get(`api/otav41_information/${at(did)}`).then(reading(record({}, { sta_name: text, mcc: text, mnc: text })))
+  get(`api/otav41_information/${at(did)}`).then(
+    readData(record({}, { sta_name: text, mcc: text, mnc: text })),
+  )
 
 /** `timezone_id` is the id of a city in the time-zone table, "-1" when none is set. An unknown device has no data. */
 export const getDeviceTimeZone = (device: DeviceKey) =>
-  get(provision(device)).then(reading(or(record({}, { timezone_id: text }), null)))
+  get(provision(device)).then(readData(or(record({}, { timezone_id: text }), null)))
 
 export const setDeviceTimeZone = ({ timezone_id, ...device }: DeviceKey & { timezone_id: string }) => {
   const body = new FormData()
@@ -107,7 +109,7 @@ export async function autoSetDeviceTimeZone(
 const subDevice = record({ product_key: filled }, { mac: text, did: text, name: text, is_online: flag })
 export const fetchSubDevices = (did: string, skip = 0, limit = 20) =>
   get(`app/devices/${at(did)}/slave?skip=${skip}&limit=${limit}`).then(
-    reading(record({ objects: listOf(subDevice) }, { meta: record({}, { total: number }) })),
+    readData(record({ objects: listOf(subDevice) }, { meta: record({}, { total: number }) })),
   )
 export const deviceLatestData = (did: string) => get(`app/devdata/${at(did)}/latest?show_expected_status=1`)
 export const fetchDeviceList = (skip = 0, limit = 200) => get(`app/bindings?limit=${limit}&skip=${skip}`)

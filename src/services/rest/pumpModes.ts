@@ -1,6 +1,6 @@
 import { callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
-import { fields, listing } from '../request/readers'
+import { fields, readList } from '../request/readers'
 
 type Id = string | number
 type Values = Record<string, unknown>
@@ -22,7 +22,7 @@ export const addRepeat = (mode: Values) =>
     CYCLES,
     { ...mode },
     {
-      look: () => fetchRepeatList(String(mode.productKey)).then(listing(fields)),
+      look: () => fetchRepeatList(String(mode.productKey)).then(readList(fields)),
       find: (modes) => modes.find((one) => isMadeOf(mode, one)),
       hasTwins: true,
     },
@@ -50,7 +50,7 @@ export const postCustomMode = ({ productKey, modeContent, sno }: ModeOwner & { m
     MODES,
     { productKey, modeContent, sno },
     {
-      look: () => getCustomMode({ productKey, sno }).then(listing(fields)),
+      look: () => getCustomMode({ productKey, sno }).then(readList(fields)),
       find: (modes) => modes.find((one) => isMadeOf({ modeContent }, one)),
       hasTwins: true,
     },

@@ -11,7 +11,7 @@ import {
   or,
   type Read,
   type ReadAs,
-  reading,
+  readData,
   record,
   text,
 } from '../request/readers'
@@ -65,7 +65,7 @@ export const querySuckRecordDetailV2 = ({
     'appdataSata/v2/detail',
     { query: { snoList, startTime, endTime }, size, current },
     'fail',
-  ).then(reading(recordPage))
+  ).then(readData(recordPage))
 
 export const querySuckRecordAggDataV2 = ({
   snoList,
@@ -93,7 +93,7 @@ export const querySuckRecordAggDataV2 = ({
       unitType,
       fillMissingDays,
     })}`,
-  ).then(reading(arrayOf(dated)))
+  ).then(readData(arrayOf(dated)))
 
 // --- Appliances whose records are counted
 
@@ -108,7 +108,7 @@ const syncDevice = record(
 )
 export const syncDevices = arrayOf(syncDevice)
 
-export const fetchSuckDevices = () => call('GET', 'appdataSata/v2/suckDevices').then(reading(syncDevices))
+export const fetchSuckDevices = () => call('GET', 'appdataSata/v2/suckDevices').then(readData(syncDevices))
 
 /**
  * Changes whose records are counted, by serial number. The server takes the list as a whole, so the present one is

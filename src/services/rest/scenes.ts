@@ -4,13 +4,13 @@ import { pathSegment as at } from '../request/path'
 import {
   fields,
   flag,
-  listing,
   listOf,
   number,
   or,
   type Read,
   type ReadAs,
-  reading,
+  readData,
+  readList,
   record,
   text,
 } from '../request/readers'
@@ -116,9 +116,9 @@ function callToEdit<S extends { id: number }>(
 }
 
 export const queryManual = (homeId: Id) =>
-  call('GET', `${at(homeId)}/manual_scenes`).then(listing(manualScene))
+  call('GET', `${at(homeId)}/manual_scenes`).then(readList(manualScene))
 export const queryManualDetail = (homeId: Id, sceneId: Id) =>
-  call('GET', `${at(homeId)}/manual_scenes/${at(sceneId)}`).then(reading(manualScene))
+  call('GET', `${at(homeId)}/manual_scenes/${at(sceneId)}`).then(readData(manualScene))
 export const runManual = (homeId: Id, sceneId: Id) =>
   call('POST', `${at(homeId)}/manual_scenes/${at(sceneId)}/execute`, undefined, 'fail')
 export const deleteManualScenes = (homeId: Id, sceneId: Id) =>
@@ -129,9 +129,9 @@ export const editManual = callToEdit('manual_scenes', queryManualDetail)
 export const queryAllManual = () => queryManual(0)
 
 export const queryAutoDetail = (homeId: Id, sceneId: Id) =>
-  call('GET', `${at(homeId)}/auto_scenes/${at(sceneId)}`).then(reading(autoScene))
+  call('GET', `${at(homeId)}/auto_scenes/${at(sceneId)}`).then(readData(autoScene))
 
-export const queryAuto = (homeId: Id) => call('GET', `${at(homeId)}/auto_scenes`).then(listing(autoScene))
+export const queryAuto = (homeId: Id) => call('GET', `${at(homeId)}/auto_scenes`).then(readList(autoScene))
 
 /** Each scene of the list has its full record as `detail`, or an empty one if that couldn't be loaded. */
 export async function queryAutoDetails(homeId: Id) {
@@ -163,8 +163,8 @@ export const queryGeoFencies = (homeIds: Id[]) =>
     method: 'POST',
     body: homeIds,
     ifLost: 'fail',
-  }).then(listing(geoFence))
+  }).then(readList(geoFence))
 
 /** The scenes in which a device or a device group takes part. */
 export const queryScenesWithSno = (groupOrSno: Id, type: 'device' | 'group') =>
-  call('POST', 'scenes/list', { groupOrSno, type }, 'fail').then(listing(manualScene))
+  call('POST', 'scenes/list', { groupOrSno, type }, 'fail').then(readList(manualScene))

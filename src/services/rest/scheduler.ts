@@ -1,6 +1,6 @@
 import { openApiRequest } from '../request/openApi'
 import { pathSegment as at } from '../request/path'
-import { fields, filled, flag, id, listing, or, type ReadAs, record, text } from '../request/readers'
+import { fields, filled, flag, id, or, type ReadAs, readList, record, text } from '../request/readers'
 import { entryOf, saveMerged } from '../request/saveMerged'
 import type { RequestOptions } from '../request/types'
 
@@ -43,7 +43,7 @@ const call = (did: string, rest: string, options: RequestOptions) =>
   openApiRequest(`app/devices/${at(did)}/scheduler${rest}`, options)
 
 export const query = ({ did, limit = 200, skip = 0 }: { did: string; limit?: number; skip?: number }) =>
-  call(did, `?limit=${limit}&skip=${skip}`, { method: 'GET' }).then(listing(timer))
+  call(did, `?limit=${limit}&skip=${skip}`, { method: 'GET' }).then(readList(timer))
 
 export const create = ({ did, ...timer }: NewTimer) =>
   call(did, '', {

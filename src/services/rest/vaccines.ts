@@ -1,6 +1,6 @@
 import { callsTo } from '../request/calls'
 import { queryText } from '../request/path'
-import { flag, listing, listOf, number, or, type Read, type ReadAs, record, text } from '../request/readers'
+import { flag, listOf, number, or, type Read, type ReadAs, readList, record, text } from '../request/readers'
 
 type Id = string | number
 
@@ -47,9 +47,9 @@ const paidVaccine = record({
 const paidStage = record({ ...stage, vaccines: listOf(paidVaccine) })
 
 export const fetchVaccineRecords = (babyId: Id) =>
-  call('GET', `records?${queryText({ babyId })}`).then(listing(vaccineStage))
+  call('GET', `records?${queryText({ babyId })}`).then(readList(vaccineStage))
 export const fetchPaidVaccines = (babyId: Id) =>
-  call('GET', `listPaidVaccines?${queryText({ babyId })}`).then(listing(paidStage))
+  call('GET', `listPaidVaccines?${queryText({ babyId })}`).then(readList(paidStage))
 
 export const addPaidVaccines = (wanted: { babyId: Id; vaccineInfoIds: Id[] }) =>
   call('POST', 'addPaidVaccines', wanted, {

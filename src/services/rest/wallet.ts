@@ -4,12 +4,12 @@ import { pathSegment as at } from '../request/path'
 import {
   date,
   fields,
-  listing,
   listOf,
   number,
   or,
   type ReadAs,
-  reading,
+  readData,
+  readList,
   record,
   text,
 } from '../request/readers'
@@ -72,11 +72,11 @@ const wechatPrePay = record(
   { timeout: number },
 )
 
-export const getPrice = () => call('GET', '/fee').then(reading(price))
-export const getBalance = () => call('GET').then(reading(record({ quenmarCoin: number })))
+export const getPrice = () => call('GET', '/fee').then(readData(price))
+export const getBalance = () => call('GET').then(readData(record({ quenmarCoin: number })))
 /** `channel` is 1 for Android phones, 2 for iPhones. */
 export const getWalletMode = (channel: 1 | 2) =>
-  call('GET', `/mode?availableChannel=${channel}`).then(listing(rechargePackage))
+  call('GET', `/mode?availableChannel=${channel}`).then(readList(rechargePackage))
 
 export interface NewOrder {
   payType: string
@@ -103,26 +103,26 @@ export const createChargeOrder = ({ payType, remark, rechargeId, walletType }: N
       find: ([newest]: Partial<ChargeOrder>[]) => newest,
       hasTwins: true,
     },
-  ).then(reading(record({ orderNo: text }, { chargeModeAdditionalData: text })))
+  ).then(readData(record({ orderNo: text }, { chargeModeAdditionalData: text })))
 export const cancelOrder = (orderNo: string) =>
   call('POST', `/order/cancel/${at(orderNo)}`, undefined, {
     look: () => getOrderDetail(orderNo),
     find: ({ status }) => status === HAS_CANCEL,
   })
 export const getOrderDetail = (orderNo: string) =>
-  call('GET', `/order/${at(orderNo)}`).then(reading(chargeOrder))
+  call('GET', `/order/${at(orderNo)}`).then(readData(chargeOrder))
 export const isPaid = async (orderNo: string) => (await getOrderDetail(orderNo)).data?.status === HAS_PAID
 
 export const chargePrePayWechat = (orderNo: string) =>
-  call('POST', '/pre_pay', orderNo, 'again').then(reading(wechatPrePay))
+  call('POST', '/pre_pay', orderNo, 'again').then(readData(wechatPrePay))
 export const chargePrePayAlipay = (orderNo: string) =>
   aepRequest('app/aliPay/sign', { method: 'POST', body: { orderNo }, ifLost: 'again' })
 export const orderCash = (receipt: { orderNo: string; receiptData: string }) =>
-  call('POST', '/order/cash_payment', { ...receipt, payType: 'APPLE_IAP' }, 'again').then(reading(fields))
+  call('POST', '/order/cash_payment', { ...receipt, payType: 'APPLE_IAP' }, 'again').then(readData(fields))
 
 export const getChargeRecord = (current: number, size = 10) =>
   call('POST', '/order/page', { size, current, query: { orderType: 1 } }, 'fail').then(
-    reading(record({ records: listOf(chargeOrder) })),
+    readData(record({ records: listOf(chargeOrder) })),
   )
 
 export interface TradeQuery {
@@ -142,4 +142,4 @@ export const getWalletRecord = (current: number, size: number, { startTime, endT
       query: { orderType: 2, startTime, endTime, status: 2, sno },
     },
     'fail',
-  ).then(reading(record({ records: listOf(walletTrade) })))
+  ).then(readData(record({ records: listOf(walletTrade) })))

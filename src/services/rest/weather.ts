@@ -1,7 +1,7 @@
 import { keyValue } from '@/platform/keyValue'
 import { ports } from '../ports'
 import { aepRequest } from '../request/aepRequest'
-import { listing, number, or, type ReadAs, reading, record, text } from '../request/readers'
+import { number, or, type ReadAs, readData, readList, record, text } from '../request/readers'
 import type { RequestResult } from '../request/types'
 import { ServiceManager } from '../serviceManager'
 
@@ -38,13 +38,13 @@ const ask = (path: string, { latitude, longitude, coordinateSystem }: WeatherPla
   })
 
 export const queryWeatherInfoFromLocation = (place: WeatherPlace) =>
-  ask('global/info', place).then(reading(weather))
+  ask('global/info', place).then(readData(weather))
 
 /** The city in which a place lies. */
 export type CityInfo = ReadAs<typeof cityInfo>
 const cityInfo = record({}, { city: text, citySimpleName: text })
 export const queryCityInfoFromLocation = (place: WeatherPlace) =>
-  ask('location', place).then(reading(cityInfo))
+  ask('location', place).then(readData(cityInfo))
 
 export type City = ReadAs<typeof city>
 const city = record({ latitude: number, longitude: number, cityCN: or(text, ''), cityEN: or(text, '') })
@@ -64,7 +64,7 @@ async function storedCities(countryCode: string) {
   try {
     const stored = await keyValue.multiGet([LIST, COUNTRY])
     if (stored[COUNTRY] !== countryCode) return undefined
-    const { data } = listing(city)({ success: true, data: JSON.parse(stored[LIST] ?? '') })
+    const { data } = readList(city)({ success: true, data: JSON.parse(stored[LIST] ?? '') })
     return data?.length ? data : undefined
   } catch {
     return undefined
@@ -78,7 +78,7 @@ export async function queryCities(): Promise<RequestResult<City[]>> {
   if (data) return { code: 200, success: true, message: 'success', data }
   const body = { level: '4', countryCode, ...LISTED_UNDER[countryCode] }
   const answer = await aepRequest('app/weather/global/cities', { method: 'POST', body, ifLost: 'fail' }).then(
-    listing(city),
+    readList(city),
   )
   if (answer.success) {
     keyValue.setItem(LIST, JSON.stringify(answer.data)).catch(() => {})

@@ -3,7 +3,7 @@ import { usePanel } from '../../parts/context.ts'
 import { Remove } from '../../parts/Question.tsx'
 import { Card } from '../../parts/rows.tsx'
 import { Sheet } from '../../parts/Sheet.tsx'
-import { Waiting } from '../../parts/Waiting.tsx'
+import { RequestState } from '../../parts/useRequest.tsx'
 import { React, Screen } from '../../published.ts'
 import { textsIn } from '../texts.ts'
 import type { KeptRecords, Named } from './useRecords.ts'
@@ -93,7 +93,7 @@ export function Family({ records, onClose }: Props) {
           {list('bottle', records.bottle, records.chooseBottle)}
         </>
       ) : (
-        <Waiting of={records.family} />
+        <RequestState of={records.family} />
       )}
     </Sheet>
   )

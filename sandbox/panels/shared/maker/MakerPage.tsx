@@ -8,7 +8,7 @@ import { Power } from '../AppliancePage.tsx'
 import { MakersPage, pouring } from '../heaters.ts'
 import { type TextKey, textsIn } from '../texts.ts'
 import { Family } from './Family.tsx'
-import { type Maker, Making, useFilled } from './Making.tsx'
+import { type Maker, NextBottle, useFilled } from './NextBottle.tsx'
 import { Today } from './Today.tsx'
 import { useRecords } from './useRecords.ts'
 
@@ -42,7 +42,7 @@ function OneMaker() {
       <View style={{ flex: 1 }}>
         <ScrollView key={tab} contentContainerStyle={styles.body}>
           {tab === 'make' ? (
-            <Making maker={maker} records={records} onWhose={() => setShowsFamily(true)} />
+            <NextBottle maker={maker} records={records} onWhose={() => setShowsFamily(true)} />
           ) : (
             <Today records={records} />
           )}

@@ -4,7 +4,7 @@ import { Icon } from '../../parts/Icon.tsx'
 import { Remove } from '../../parts/Question.tsx'
 import { Card, StepRow } from '../../parts/rows.tsx'
 import { Sheet } from '../../parts/Sheet.tsx'
-import { Waiting } from '../../parts/Waiting.tsx'
+import { RequestState } from '../../parts/useRequest.tsx'
 import { Dayjs, React, Screen } from '../../published.ts'
 import { Bars } from '../Bars.tsx'
 import { AMOUNT } from '../ranges.ts'
@@ -30,7 +30,7 @@ export function Today({ records }: { records: KeptRecords }) {
   // A save that ends late closes only its own sheet, not one that was opened since.
   const close = () => setEdited((now) => (now === edited ? undefined : now))
   const { data } = records.poured
-  if (!data) return <Waiting of={records.poured} />
+  if (!data) return <RequestState of={records.poured} />
   const poured = data.filter(({ time }) => Dayjs(time).isSame(Dayjs(), 'day'))
   const bars = Array.from({ length: 24 / SPAN }, (_, i) => ({
     label: String(i * SPAN),

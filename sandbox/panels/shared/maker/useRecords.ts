@@ -1,5 +1,5 @@
 import { usePanel } from '../../parts/context.ts'
-import { useAsked } from '../../parts/Waiting.tsx'
+import { useRequest } from '../../parts/useRequest.tsx'
 import { React } from '../../published.ts'
 
 /** A baby or a bottle. */
@@ -36,7 +36,7 @@ export function useRecords() {
       ? { success: true, data: [] }
       : await callService(name, ...args)
   const [bottleId, setBottleId] = React.useState<number>()
-  const poured = useAsked<Poured[]>(async () => {
+  const poured = useRequest<Poured[]>(async () => {
     const { success, data } = await ask('queryMilkBrewingMachineDetail', {
       type: 1,
       current: 1,
@@ -45,7 +45,7 @@ export function useRecords() {
     })
     return { success, data: data?.records ?? [] }
   })
-  const family = useAsked<{ babies: Named[]; bottles: Named[] }>(async () => {
+  const family = useRequest<{ babies: Named[]; bottles: Named[] }>(async () => {
     const [babies, bottles] = await Promise.all([ask('queryBabyListAPI'), ask('queryBottleAPI')])
     return {
       success: babies.success && bottles.success,

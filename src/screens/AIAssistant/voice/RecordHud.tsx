@@ -90,14 +90,14 @@ function Hud({ isThere, willCancel, onGone }: Props) {
   )
 }
 
-interface Moving {
+interface AnimatedProps {
   /** Rises from 0 to 1 while letting go would discard the recording. */
   cancel: SharedValue<number>
   isLive: boolean
 }
 
 /** A microphone, which turns into a bin while letting go would discard the recording. */
-function Picture({ cancel, isLive }: Moving) {
+function Picture({ cancel, isLive }: AnimatedProps) {
   const pulse = useSharedValue(0)
   useEffect(() => {
     if (!isLive) return cancelAnimation(pulse)
@@ -141,7 +141,7 @@ const WAVE_BARS = [
   { id: 'wave-r3', low: 0.44, high: 0.92, up: 420, down: 460 },
 ]
 
-function Bar({ id, low, high, up, down, cancel, isLive }: Moving & (typeof WAVE_BARS)[number]) {
+function Bar({ id, low, high, up, down, cancel, isLive }: AnimatedProps & (typeof WAVE_BARS)[number]) {
   const height = useSharedValue(low)
   useEffect(() => {
     const rise = withTiming(high, { duration: up, easing: SINE })

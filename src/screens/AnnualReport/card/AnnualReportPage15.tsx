@@ -1,7 +1,7 @@
 import { useWindowDimensions } from 'react-native'
-import { Moving } from '../story/Moving'
 import { button, ground, line } from '../story/motions'
 import { PillButton } from '../story/PillButton'
+import { StoryElement } from '../story/StoryElement'
 import { type ContentProps, storyPage } from '../story/storyPage'
 import { Words } from '../story/texts'
 import { lookOf } from './keywords'
@@ -10,14 +10,14 @@ function Content({ report, turnNow }: ContentProps) {
   const { height } = useWindowDimensions()
   return (
     <>
-      <Moving name="rhetoric" style={{ marginTop: height * 0.7 }}>
+      <StoryElement name="rhetoric" style={{ marginTop: height * 0.7 }}>
         <Words
           fontFamily="VBD"
           style={{ fontSize: 12, lineHeight: 22, color: '#3C3C3C', textAlign: 'center' }}
         >
           {report?.rhetoric}
         </Words>
-      </Moving>
+      </StoryElement>
       <PillButton
         id="SHARE_YEAR"
         label="保存分享"

@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import { GlowingLine } from '../story/GlowingLine'
-import { Moving } from '../story/Moving'
 import { button, chart, figure, ground, line } from '../story/motions'
+import { StoryElement } from '../story/StoryElement'
 import { type ContentProps, storyPage } from '../story/storyPage'
 import { Words } from '../story/texts'
 import { MonthlyVolumeChart } from './MonthlyVolumeChart'
@@ -24,22 +24,22 @@ export default storyPage({
   ],
   Content: ({ report }: ContentProps) => (
     <>
-      <Moving name="chart" touchable>
+      <StoryElement name="chart" touchable>
         <MonthlyVolumeChart year={report?.statsYear || undefined} height={180} />
-      </Moving>
+      </StoryElement>
       <View style={{ height: 50, flexShrink: 10 }} />
-      <Moving name="curve">
+      <StoryElement name="curve">
         <Words style={high}>{'这条向上的曲线\n源于最初那份生涩的坚持\n也是你温柔而强大的证明'}</Words>
-      </Moving>
+      </StoryElement>
       <View style={{ height: 50, flexShrink: 10 }} />
-      <Moving name="thanks" style={{ marginBottom: 20 }}>
+      <StoryElement name="thanks" style={{ marginBottom: 20 }}>
         <Words style={high}>{'这段时间，辛苦了！\n也请跟自己说：'}</Words>
-      </Moving>
-      <Moving name="cheer">
+      </StoryElement>
+      <StoryElement name="cheer">
         <GlowingLine fontFamily="VBD" width={220} x={3}>
           “我真的很棒！”
         </GlowingLine>
-      </Moving>
+      </StoryElement>
     </>
   ),
 })

@@ -1,6 +1,6 @@
 import { View } from 'react-native'
-import { Moving } from '../story/Moving'
 import { button, chart, closing, figure, ground, line } from '../story/motions'
+import { StoryElement } from '../story/StoryElement'
 import { type ContentProps, storyPage } from '../story/storyPage'
 import { counted, Figure, Sentence, Words } from '../story/texts'
 import { MonthlyPpChart } from './MonthlyPpChart'
@@ -11,46 +11,46 @@ function Content({ report = {} }: ContentProps) {
   const year = report.statsYear || new Date().getFullYear()
   return (
     <>
-      <Moving name="chart" touchable>
+      <StoryElement name="chart" touchable>
         <MonthlyPpChart year={year} />
-      </Moving>
+      </StoryElement>
       <View style={{ height: 100, flexShrink: 10 }} />
-      <Moving name="first">
+      <StoryElement name="first">
         <Sentence>
           <Words>{year}年，你共启用了 </Words>
-          <Moving name="count">
+          <StoryElement name="count">
             <Figure {...small}>{counted(report.ppMilkCount)}</Figure>
-          </Moving>
+          </StoryElement>
           <Words> 次PP追奶功能</Words>
         </Sentence>
-      </Moving>
-      <Moving name="range" style={{ marginBottom: 30 }}>
+      </StoryElement>
+      <StoryElement name="range" style={{ marginBottom: 30 }}>
         <Sentence>
           <Words>从 </Words>
-          <Moving name="least">
+          <StoryElement name="least">
             <Figure {...small}>{counted(report.ppMilkMin)}</Figure>
-          </Moving>
+          </StoryElement>
           <Words> mL到 </Words>
-          <Moving name="most">
+          <StoryElement name="most">
             <Figure {...small}>{counted(report.ppMilkMax)}</Figure>
-          </Moving>
+          </StoryElement>
           <Words> mL</Words>
         </Sentence>
-      </Moving>
-      <Moving name="more" style={{ marginBottom: 30 }}>
+      </StoryElement>
+      <StoryElement name="more" style={{ marginBottom: 30 }}>
         <Sentence>
           <Words>累计提升奶量 </Words>
-          <Moving name="raise">
+          <StoryElement name="raise">
             <Figure fontFamily="VRR" beside={220}>
               {counted(report.ppMilkRaise)}
             </Figure>
-          </Moving>
+          </StoryElement>
           <Words> mL，你做到了！</Words>
         </Sentence>
-      </Moving>
-      <Moving name="last">
+      </StoryElement>
+      <StoryElement name="last">
         <Words style={{ lineHeight: 28 }}>{'这份不放弃的劲头\n为宝宝的成长注入了更充沛的能量'}</Words>
-      </Moving>
+      </StoryElement>
     </>
   )
 }

@@ -12,8 +12,8 @@ import { BACK_PLACE, BackButton } from '../BackButton'
 import { BgmPlayer } from '../music/BgmPlayer'
 import { useReportMusic } from '../music/useReportMusic'
 import { Sheet } from '../Sheet'
-import { DecodedAhead } from '../story/DecodedAhead'
 import { over, SOFT, settling, spring } from '../story/motions'
+import { NextPicture } from '../story/NextPicture'
 import { pictures } from '../story/pictures'
 import { Hint } from './Hint'
 import { Loading, useCount } from './Loading'
@@ -135,7 +135,7 @@ export default function AnnualReport({ navigation }: ScreenProps) {
   return (
     <Sheet>
       <StatusBar barStyle="light-content" />
-      {scene === 'count' && <DecodedAhead source={pictures.AnnualReportPage3!()} />}
+      {scene === 'count' && <NextPicture source={pictures.AnnualReportPage3!()} />}
       <Animated.View style={[StyleSheet.absoluteFill, all.page.style]}>
         <Picture
           source={require('@/assets/images/BreastPumpingAnnualReport/Opening_Screen.jpg')}

@@ -1,6 +1,6 @@
 import { View } from 'react-native'
-import { Moving } from './Moving'
 import { button, figure, ground, line } from './motions'
+import { StoryElement } from './StoryElement'
 import { type ContentProps, storyPage } from './storyPage'
 import { Figure, Words } from './texts'
 
@@ -20,18 +20,18 @@ export default storyPage({
   ],
   Content: ({ report }: ContentProps) => (
     <View style={{ gap: 10 }}>
-      <Moving name="found">
+      <StoryElement name="found">
         <Words style={white}>我们发现</Words>
-      </Moving>
-      <Moving name="hour">
+      </StoryElement>
+      <StoryElement name="hour">
         <Figure style={white}>{report?.suckRushHour}</Figure>
-      </Moving>
-      <Moving name="is">
+      </StoryElement>
+      <StoryElement name="is">
         <Words style={white}>这个时段是你当之无愧的</Words>
-      </Moving>
-      <Moving name="golden">
+      </StoryElement>
+      <StoryElement name="golden">
         <Figure style={white}>「黄金泌乳时刻」</Figure>
-      </Moving>
+      </StoryElement>
     </View>
   ),
 })

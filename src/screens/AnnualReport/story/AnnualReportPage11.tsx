@@ -1,6 +1,6 @@
 import { View } from 'react-native'
-import { Moving } from './Moving'
 import { button, figure, ground, line } from './motions'
+import { StoryElement } from './StoryElement'
 import { type ContentProps, storyPage } from './storyPage'
 import { BROWN, counted, Figure, Sentence, Words } from './texts'
 
@@ -21,28 +21,28 @@ export default storyPage({
   ],
   Content: ({ report }: ContentProps) => (
     <View style={{ gap: 10 }}>
-      <Moving name="first" style={{ marginBottom: 30 }}>
+      <StoryElement name="first" style={{ marginBottom: 30 }}>
         <Words>{'如今，你已经形成了稳定的哺乳节奏\n找到了与身体的完美默契'}</Words>
-      </Moving>
-      <Moving name="modeRow">
+      </StoryElement>
+      <StoryElement name="modeRow">
         <Sentence>
           <Words>你最喜欢的模式是 </Words>
-          <Moving name="mode">
+          <StoryElement name="mode">
             <Figure size={30} beside={125} style={{ color: BROWN }}>
               {`${report?.favoriteMode ?? ''}模式`}
             </Figure>
-          </Moving>
+          </StoryElement>
         </Sentence>
-      </Moving>
-      <Moving name="levelRow">
+      </StoryElement>
+      <StoryElement name="levelRow">
         <Sentence>
           <Words>你最常用的吸力是 </Words>
-          <Moving name="level">
+          <StoryElement name="level">
             <Figure>{counted(report?.favoriteLevel)}</Figure>
-          </Moving>
+          </StoryElement>
           <Words> 档</Words>
         </Sentence>
-      </Moving>
+      </StoryElement>
     </View>
   ),
 })

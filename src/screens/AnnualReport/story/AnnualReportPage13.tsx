@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import { GlowingLine } from './GlowingLine'
-import { Moving } from './Moving'
 import { button, figure, ground, line } from './motions'
+import { StoryElement } from './StoryElement'
 import { storyPage } from './storyPage'
 import { Words } from './texts'
 import { usePageWidth } from './usePageWidth'
@@ -31,19 +31,19 @@ export default storyPage({
   ],
   Content: () => (
     <View style={{ gap: 10 }}>
-      <Moving name="left" style={{ marginBottom: 60 }}>
+      <StoryElement name="left" style={{ marginBottom: 60 }}>
         <Words fontFamily="VMD" style={{ fontSize: 13 }}>
           {'母乳喂养之旅终在某一天结束\n但你给予的爱和免疫力\n已成为宝宝一往无前的底气'}
         </Words>
-      </Moving>
-      <Moving name="right">
+      </StoryElement>
+      <StoryElement name="right">
         <Words fontFamily="VMD" style={{ fontSize: 18, lineHeight: 30, textAlign: 'right' }}>
           {'辛苦了，2025全力以赴的你\n未来的每天\n请先成为快乐的自己'}
         </Words>
-      </Moving>
-      <Moving name="slogan" style={{ alignItems: 'flex-end' }}>
+      </StoryElement>
+      <StoryElement name="slogan" style={{ alignItems: 'flex-end' }}>
         <Slogan />
-      </Moving>
+      </StoryElement>
     </View>
   ),
 })

@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native'
 import { VideoClip } from '@/components/pictures/VideoClip'
 import { tavemiTheme } from '@/theme/palettes'
-import { Moving } from './Moving'
 import { button, ground } from './motions'
 import { PillButton } from './PillButton'
+import { StoryElement } from './StoryElement'
 import { type ContentProps, storyPage } from './storyPage'
 import { BROWN, Figure, ORANGE } from './texts'
 
@@ -31,10 +31,10 @@ export default storyPage({
   Film: Letter,
   Content: ({ turn }: ContentProps) => (
     <>
-      <Moving name="title">
+      <StoryElement name="title">
         <Figure style={{ lineHeight: 50, color: BROWN }}>猜猜你的</Figure>
         <Figure style={{ lineHeight: 50, color: BROWN }}>2025年度关键词</Figure>
-      </Moving>
+      </StoryElement>
       <PillButton
         id="VIEW_KEYWORD"
         label="点击查看"

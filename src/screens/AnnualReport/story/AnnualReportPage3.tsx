@@ -1,8 +1,8 @@
 import { View } from 'react-native'
 import type { ScreenProps } from '@/screens/screenProps'
 import { useReportMusic } from '../music/useReportMusic'
-import { Moving } from './Moving'
 import { button, type Motion, over, SOFT, settling, spring } from './motions'
+import { StoryElement } from './StoryElement'
 import { type ContentProps, storyPage } from './storyPage'
 import { counted, Figure, momentOf, Words } from './texts'
 
@@ -54,31 +54,31 @@ const Page = storyPage({
   ],
   Content: ({ report }: ContentProps) => (
     <View style={{ gap: 12 }}>
-      <Moving name="greeting" style={{ marginBottom: 50 }}>
+      <StoryElement name="greeting" style={{ marginBottom: 50 }}>
         <Figure size={36}>亲爱的妈妈</Figure>
-      </Moving>
-      <Moving name="first">
+      </StoryElement>
+      <StoryElement name="first">
         <Figure fontFamily="VMD" size={40} style={white}>
           {dayOf(report?.firstConnectTime)}
         </Figure>
-      </Moving>
-      <Moving name="since">
+      </StoryElement>
+      <StoryElement name="since">
         <Words style={[white, { lineHeight: 22 }]}>
           {'是我们初见面的日子\n不知不觉，我们已经相互陪伴了'}
         </Words>
-      </Moving>
-      <Moving name="days" style={{ marginBottom: 40 }}>
+      </StoryElement>
+      <StoryElement name="days" style={{ marginBottom: 40 }}>
         <Figure fontFamily="VMD" size={40} style={white}>
           {report && `${counted(report.withDays)}天`}
         </Figure>
-      </Moving>
-      <Moving name="last">
+      </StoryElement>
+      <StoryElement name="last">
         <Words style={[white, { fontSize: 13, lineHeight: 20 }]}>
           {
             '还记得吗？\n第一次的开始，总伴随着笨拙与不安\n而此刻回望\n每一份坚持都已酿成最甘甜的记忆\n现在，让我们一起走进这段专属时光'
           }
         </Words>
-      </Moving>
+      </StoryElement>
     </View>
   ),
 })

@@ -1,6 +1,6 @@
 import { View } from 'react-native'
-import { Moving } from './Moving'
 import { button, closing, figure, ground, line } from './motions'
+import { StoryElement } from './StoryElement'
 import { type ContentProps, storyPage } from './storyPage'
 import { counted, Figure, ORANGE, Sentence, Words } from './texts'
 
@@ -19,26 +19,26 @@ export default storyPage({
   ],
   Content: ({ report }: ContentProps) => (
     <View style={{ gap: 30 }}>
-      <Moving name="milk" style={{ gap: 5 }}>
+      <StoryElement name="milk" style={{ gap: 5 }}>
         <Words>这一年，你用吸奶器为宝宝</Words>
         <Sentence>
           <Words>创造了 </Words>
-          <Moving name="volume">
+          <StoryElement name="volume">
             <Figure beside={120}>{counted(report?.totalMilkVolume)}</Figure>
-          </Moving>
+          </StoryElement>
           <Words> mL的口粮</Words>
         </Sentence>
-      </Moving>
-      <Moving name="energy" style={{ gap: 5 }}>
+      </StoryElement>
+      <StoryElement name="energy" style={{ gap: 5 }}>
         <Words>这相当于为宝宝提供了</Words>
         <Sentence>
           <Figure beside={85}>{counted(report?.totalKilocalorie)}</Figure>
           <Words> 千卡的能量</Words>
         </Sentence>
-      </Moving>
-      <Moving name="last">
+      </StoryElement>
+      <StoryElement name="last">
         <Words style={{ color: ORANGE, lineHeight: 22 }}>你的爱，是TA健康成长的唯一密码</Words>
-      </Moving>
+      </StoryElement>
     </View>
   ),
 })

@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import type { AnnualReportRecord } from '@/services/rest/annualReport'
-import { Moving } from './Moving'
 import { button, closing, figure, ground, line } from './motions'
+import { StoryElement } from './StoryElement'
 import { type ContentProps, storyPage } from './storyPage'
 import { counted, Figure, ORANGE, Words } from './texts'
 
@@ -28,19 +28,19 @@ export default storyPage({
   ],
   Content: ({ report = {} }: ContentProps) => (
     <View>
-      <Moving name="first">
+      <StoryElement name="first">
         <Words style={high}>{'这一年，你在吸乳的时间中\n累计投入了'}</Words>
-      </Moving>
-      <Moving name="minutes">
+      </StoryElement>
+      <StoryElement name="minutes">
         <Figure style={{ lineHeight: 58 }}>{`${counted(report.totalMilkTime)}分钟`}</Figure>
-      </Moving>
-      <Moving name="comparison" style={{ marginBottom: 30 }}>
+      </StoryElement>
+      <StoryElement name="comparison" style={{ marginBottom: 30 }}>
         <Words style={high}>{comparison(report)}</Words>
-      </Moving>
-      <Moving name="last">
+      </StoryElement>
+      <StoryElement name="last">
         <Words style={high}>这些付出</Words>
         <Words style={{ ...high, color: ORANGE }}>全都化作了宝宝吃饱后砸吧嘴的满足感</Words>
-      </Moving>
+      </StoryElement>
     </View>
   ),
 })

@@ -1,6 +1,6 @@
 import { View } from 'react-native'
-import { Moving } from './Moving'
 import { button, closing, figure, ground, line } from './motions'
+import { StoryElement } from './StoryElement'
 import { type ContentProps, storyPage } from './storyPage'
 import { counted, Figure, Sentence, Words } from './texts'
 
@@ -21,21 +21,21 @@ export default storyPage({
     const count = counted(report?.totalMilkCount)
     return (
       <View style={{ gap: 30 }}>
-        <Moving name="first" style={{ gap: 5 }}>
+        <StoryElement name="first" style={{ gap: 5 }}>
           <Words>这一年，您使用吸奶器</Words>
           <Sentence>
             <Words>完成了 </Words>
-            <Moving name="count">
+            <StoryElement name="count">
               <Figure>{count}</Figure>
-            </Moving>
+            </StoryElement>
             <Words>次吸乳</Words>
           </Sentence>
-        </Moving>
-        <Moving name="last">
+        </StoryElement>
+        <StoryElement name="last">
           <Words style={{ lineHeight: 28 }}>
             {`这串数字的背后，承载着\n${count}次起身、${count}次清洗、${count}次坚持\n这些，都是你沉甸甸的爱意`}
           </Words>
-        </Moving>
+        </StoryElement>
       </View>
     )
   },

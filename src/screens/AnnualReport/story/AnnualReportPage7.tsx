@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import type { AnnualReportRecord } from '@/services/rest/annualReport'
-import { Moving } from './Moving'
 import { button, closing, figure, ground, line } from './motions'
+import { StoryElement } from './StoryElement'
 import { type ContentProps, storyPage } from './storyPage'
 import { momentOf, Words } from './texts'
 
@@ -33,23 +33,23 @@ export default storyPage({
     const { isEarly, date, time } = displayTime(report)
     return (
       <View style={{ gap: 10 }}>
-        <Moving name="date">
+        <StoryElement name="date">
           <Words style={[white, { fontSize: 26, lineHeight: 36 }]}>{date}</Words>
-        </Moving>
-        <Moving name="time">
+        </StoryElement>
+        <StoryElement name="time">
           <Words style={[white, { fontSize: 41, lineHeight: 56 }]}>{time}</Words>
-        </Moving>
-        <Moving name="words" style={{ marginVertical: 20 }}>
+        </StoryElement>
+        <StoryElement name="words" style={{ marginVertical: 20 }}>
           <Words style={white}>
             这一天，你{isEarly && '凌晨'}
             {time}仍在吸乳
           </Words>
-        </Moving>
-        <Moving name="last">
+        </StoryElement>
+        <StoryElement name="last">
           <Words style={[white, { lineHeight: 28 }]}>
             {'星辰见证了你许多次的辛勤\n在爱宝宝的同时\n也请关照那个需要安睡的自己'}
           </Words>
-        </Moving>
+        </StoryElement>
       </View>
     )
   },

@@ -1,6 +1,6 @@
 import { View } from 'react-native'
-import { Moving } from './Moving'
 import { button, figure, ground, line } from './motions'
+import { StoryElement } from './StoryElement'
 import { type ContentProps, storyPage } from './storyPage'
 import { BROWN, counted, Figure, momentOf, Sentence, Words } from './texts'
 
@@ -35,33 +35,33 @@ export default storyPage({
   Content: ({ report }: ContentProps) => (
     <>
       <View style={{ gap: 10, alignItems: 'flex-end' }}>
-        <Moving name="volumeDay">
+        <StoryElement name="volumeDay">
           <Day of={report?.milkVolumeMaxDate} />
-        </Moving>
-        <Moving name="record">
+        </StoryElement>
+        <StoryElement name="record">
           <Words>你创造了年度单次最高奶量记录</Words>
-        </Moving>
-        <Moving name="volume">
+        </StoryElement>
+        <StoryElement name="volume">
           <Sentence>
             <Figure style={brown}>{counted(report?.milkVolumeMax)}</Figure>
             <Words> mL</Words>
           </Sentence>
-        </Moving>
+        </StoryElement>
       </View>
       <View style={{ gap: 10, marginTop: 80 }}>
-        <Moving name="countDay">
+        <StoryElement name="countDay">
           <Day of={report?.milkCountMaxDate} />
-        </Moving>
-        <Moving name="row">
+        </StoryElement>
+        <StoryElement name="row">
           <Sentence>
             <Words>你完成了单日 </Words>
-            <Moving name="count">
+            <StoryElement name="count">
               <Figure style={brown}>{counted(report?.milkCountMax)}</Figure>
-            </Moving>
+            </StoryElement>
             <Words> 次吸乳</Words>
           </Sentence>
           <Words>这是2025年最高频吸乳的一天</Words>
-        </Moving>
+        </StoryElement>
       </View>
     </>
   ),

@@ -3,7 +3,7 @@ import { Platform, Pressable, StyleSheet, useWindowDimensions } from 'react-nati
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
-import { Moving } from './Moving'
+import { StoryElement } from './StoryElement'
 
 interface Props {
   id: string
@@ -28,13 +28,13 @@ export function PillButton({ id, label, size, colours, above, onPress }: Props) 
       style={({ pressed }) => [styles.place, { bottom, opacity: pressed ? 0.8 : 1 }]}
       onPress={onPress}
     >
-      <Moving name="button">
+      <StoryElement name="button">
         <LinearGradient colors={colours} style={styles.pill}>
           <FontText fontFamily="VRR" style={{ fontSize: size, color: 'white' }}>
             {label}
           </FontText>
         </LinearGradient>
-      </Moving>
+      </StoryElement>
     </Pressable>
   )
 }

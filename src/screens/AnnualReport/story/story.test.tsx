@@ -9,7 +9,7 @@ import Page9 from './AnnualReportPage9'
 import Page10 from './AnnualReportPage10'
 import Page11 from './AnnualReportPage11'
 
-jest.mock('./DecodedAhead', () => ({ DecodedAhead: () => null }))
+jest.mock('./NextPicture', () => ({ NextPicture: () => null }))
 jest.mock('../music/MusicButton', () => ({ MusicButton: () => null }))
 jest.mock('../music/useReportMusic', () => ({ useReportMusic: () => {} }))
 

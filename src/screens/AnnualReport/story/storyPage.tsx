@@ -11,10 +11,10 @@ import { BACK_PLACE, BackButton } from '../BackButton'
 import { BgmPlayer } from '../music/BgmPlayer'
 import { MusicButton } from '../music/MusicButton'
 import { CREAM, Sheet } from '../Sheet'
-import { DecodedAhead } from './DecodedAhead'
 import { Entrance, type Step } from './Entrance'
-import { EntranceContext, Moving } from './Moving'
+import { NextPicture } from './NextPicture'
 import { pictures } from './pictures'
+import { EntranceContext, StoryElement } from './StoryElement'
 import { MARGIN } from './texts'
 
 export interface ContentProps {
@@ -29,7 +29,7 @@ interface Story {
   next: RouteName | ((report?: AnnualReportRecord) => RouteName)
   /**
    * The entrance animation. `ground` (the picture) and `back` (the back button) are on every page; all other names
-   * belong to a `Moving` in `Content`.
+   * belong to a `StoryElement` in `Content`.
    */
   steps: Step[]
   /**
@@ -86,12 +86,12 @@ export function storyPage({ Content, Film, ...story }: Story) {
         {/* The pictures are the same in dark mode. */}
         <StatusBar barStyle="light-content" />
         <Sheet testID={route.name}>
-          {nextPicture && <DecodedAhead source={nextPicture} />}
+          {nextPicture && <NextPicture source={nextPicture} />}
           <View style={styles.table} />
-          <Moving name="ground" style={StyleSheet.absoluteFill}>
+          <StoryElement name="ground" style={StyleSheet.absoluteFill}>
             {picture && <Picture source={picture} style={styles.picture} />}
             {Film && <Film />}
-          </Moving>
+          </StoryElement>
           {settleEvery ? (
             <Pressable
               {...testID('TURN_PAGE')}
@@ -114,9 +114,9 @@ export function storyPage({ Content, Film, ...story }: Story) {
               </FontText>
             </View>
           )}
-          <Moving name="back" touchable style={BACK_PLACE}>
+          <StoryElement name="back" touchable style={BACK_PLACE}>
             <BackButton onPress={leave} />
-          </Moving>
+          </StoryElement>
           <MusicButton />
         </Sheet>
       </EntranceContext>

@@ -9,7 +9,7 @@ import { blePermissionKey } from '@/services/permissions/status'
 import { openAppSettings } from '@/services/serviceManager'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { PermissionStatePill } from './PermissionStatePill'
 import { useBleReadiness } from './useBleReadiness'
 
@@ -93,9 +93,9 @@ const Tip = ({ text, icon, onPress }: TipProps) => (
 const plain = StyleSheet.create({ icon: { width: 28, height: 28 } })
 
 const sheet = QStyleSheet.create({
-  tips: { gap: rhythm.gap },
+  tips: { gap: spacing.gap },
   heading: {
-    marginHorizontal: rhythm.headingInset,
+    marginHorizontal: spacing.headingInset,
     marginBottom: 4,
     fontSize: 16,
     lineHeight: 23,

@@ -4,7 +4,7 @@ import { translate } from '@/config/i18n/translate'
 import { useStores } from '@/stores/context'
 import { onCardColour } from '@/theme/colours'
 import { QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { WifiDetail } from '../wifi/WifiDetail'
 
 /** The Wi-Fi that the appliance was told to join, with an asterisk for each character of the password. */
@@ -27,7 +27,7 @@ const sheet = QStyleSheet.create({
     gap: 4,
     paddingHorizontal: 14,
     paddingVertical: 10,
-    borderRadius: rhythm.corner / 2,
+    borderRadius: spacing.corner / 2,
     backgroundColor: onCardColour,
   },
 })

@@ -3,7 +3,7 @@ import { type TextKey, translate } from '@/config/i18n/translate'
 import { settings } from '@/config/settings'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import type { GuideStep } from './steps'
 
 interface Props {
@@ -114,7 +114,7 @@ const sheet = QStyleSheet.create({
     gap: 4,
     paddingHorizontal: 18,
     paddingVertical: 14,
-    borderRadius: rhythm.corner,
+    borderRadius: spacing.corner,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   title: { fontSize: 13, lineHeight: 18, color: DynamicColors.subTitleTextColor },

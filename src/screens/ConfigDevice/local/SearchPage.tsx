@@ -6,7 +6,7 @@ import { Card, CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 
 /** Shown while an appliance is being added: an animation, and the progress below it. */
 export function SearchPage({
@@ -44,7 +44,7 @@ export const SearchStep = () => (
 )
 
 /** From edge to edge, since the title needs the width on a small phone. */
-const wide = { marginHorizontal: -rhythm.side, marginVertical: -12 }
+const wide = { marginHorizontal: -spacing.side, marginVertical: -12 }
 
 const sheet = QStyleSheet.create({
   search: { alignItems: 'center', gap: 12, padding: 18 },

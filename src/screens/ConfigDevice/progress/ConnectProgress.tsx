@@ -7,7 +7,7 @@ import { type TextKey, translate } from '@/config/i18n/translate'
 import { ConfigState } from '@/services/onboarding/types'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { ProgressRing } from './ProgressRing'
 import { StepRow } from './StepRow'
 import { stepsOf } from './steps'
@@ -78,7 +78,7 @@ function Title({ text }: { text: TextKey }) {
 
 const sheet = QStyleSheet.create({
   page: { flex: 1 },
-  content: { alignItems: 'center', paddingHorizontal: rhythm.side, paddingTop: 12, paddingBottom: 40 },
+  content: { alignItems: 'center', paddingHorizontal: spacing.side, paddingTop: 12, paddingBottom: 40 },
   title: {
     marginTop: 12,
     fontSize: 20,

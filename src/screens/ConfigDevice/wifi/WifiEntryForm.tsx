@@ -20,7 +20,7 @@ import { useStores } from '@/stores/context'
 import { actionColour, fieldColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { WifiWarningBar } from './WifiWarningBar'
 import { type WifiReading, WifiWatch } from './WifiWatch'
 
@@ -185,7 +185,7 @@ function WifiAlert({ alert, onClose, onAccept }: AlertProps) {
 }
 
 const sheet = QStyleSheet.create({
-  content: { padding: rhythm.side, gap: rhythm.gap },
+  content: { padding: spacing.side, gap: spacing.gap },
   title: { fontSize: 24, lineHeight: 32, fontWeight: '600', color: DynamicColors.titleTextColor },
   subtitle: { marginTop: 4, fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
   network: {

@@ -16,7 +16,7 @@ import { useStores } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { DeviceEdits, type Edit } from './DeviceEdits'
 import { GatewayMenu } from './GatewayMenu'
 import { withReach } from './reach'
@@ -73,7 +73,7 @@ const GatewayScreen = observer(function GatewayScreen({ navigation, route }: Scr
     <View style={{ flex: 1 }}>
       <DarkStatusBar barStyle={isOnline ? 'light-content' : 'dark-content'} />
       <Image source={homes.curHome.wallpaperSource} style={styles.wallpaper} />
-      <ScrollView contentContainerStyle={[styles.content, { paddingTop: top + rhythm.gap }]}>
+      <ScrollView contentContainerStyle={[styles.content, { paddingTop: top + spacing.gap }]}>
         <Card>
           {subDevices.map((device) => (
             <SubDeviceRow
@@ -105,7 +105,7 @@ export default GatewayScreen
 const sheet = QStyleSheet.create({
   header: { color: DynamicColors.navTitleColor, backgroundColor: DynamicColors.navBarColor },
   wallpaper: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
-  content: { flexGrow: 1, paddingHorizontal: rhythm.side, paddingBottom: 40, gap: 20 },
+  content: { flexGrow: 1, paddingHorizontal: spacing.side, paddingBottom: 40, gap: 20 },
   empty: {
     padding: 24,
     fontSize: 16,

@@ -6,7 +6,7 @@ import { testID } from '@/config/utils/testID'
 import type { ColumnDirectionEnum } from '@/stores/homes/HomesStore'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { getBoxHeight } from './DeviceCard'
 
 interface Props {
@@ -19,7 +19,7 @@ interface Props {
 export const AddCard = observer(function AddCard({ boxWidth, layout, onPress }: Props) {
   const styles = sheet.useDynamicStyle()
   return (
-    <View style={{ width: boxWidth, height: getBoxHeight(boxWidth, layout), padding: rhythm.gap / 2 }}>
+    <View style={{ width: boxWidth, height: getBoxHeight(boxWidth, layout), padding: spacing.gap / 2 }}>
       <TouchableOpacity
         {...testID('ADD_DEVICE_CARD')}
         accessibilityRole="button"
@@ -41,7 +41,7 @@ export const AddCard = observer(function AddCard({ boxWidth, layout, onPress }: 
 const sheet = QStyleSheet.create({
   face: {
     flex: 1,
-    borderRadius: rhythm.corner,
+    borderRadius: spacing.corner,
     paddingHorizontal: 20,
     alignItems: 'center',
     justifyContent: 'center',

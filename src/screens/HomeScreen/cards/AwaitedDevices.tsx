@@ -2,7 +2,7 @@ import { View } from 'react-native'
 import { QButton } from '@/components/buttons/QButton'
 import { useRetry } from '@/components/hooks/useRetry'
 import { translate } from '@/config/i18n/translate'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { LoadingCards } from './LoadingCards'
 import { PictureCard } from './PictureCard'
 
@@ -11,8 +11,8 @@ export function AwaitedDevices({ hasFailed, onRetry }: { hasFailed: boolean; onR
   useRetry(hasFailed, onRetry)
   if (!hasFailed) {
     return (
-      <View style={{ margin: -rhythm.gap / 2 }}>
-        <LoadingCards inset={rhythm.side - rhythm.gap / 2} />
+      <View style={{ margin: -spacing.gap / 2 }}>
+        <LoadingCards inset={spacing.side - spacing.gap / 2} />
       </View>
     )
   }

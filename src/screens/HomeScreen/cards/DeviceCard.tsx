@@ -13,7 +13,7 @@ import { CardState } from '@/stores/deviceList/CardState'
 import { ColumnDirectionEnum } from '@/stores/homes/HomesStore'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { badgesWidth, CapabilityBadges } from './CapabilityBadges'
 
 const LIST_HEIGHT = 90
@@ -159,10 +159,10 @@ const PanelText = observer(function PanelText({ card }: { card: CardState }) {
 })
 
 const sheet = QStyleSheet.create({
-  cell: { padding: rhythm.gap / 2 },
+  cell: { padding: spacing.gap / 2 },
   face: {
     flex: 1,
-    borderRadius: rhythm.corner,
+    borderRadius: spacing.corner,
     padding: 12,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },

@@ -11,7 +11,7 @@ import { useStores } from '@/stores/context'
 import { openScene } from '@/stores/scenes/openScene'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 
 const LONGEST_WAIT = 10_000
 
@@ -83,7 +83,7 @@ export const HomeSceneStrip = observer(function HomeSceneStrip() {
 })
 
 const sheet = QStyleSheet.create({
-  strip: { paddingBottom: rhythm.gap },
+  strip: { paddingBottom: spacing.gap },
   title: { marginLeft: 24, fontSize: 18, lineHeight: 24, color: DynamicColors.titleTextColor },
   place: { height: 100 },
   tiles: { paddingLeft: 10, paddingRight: 30 },

@@ -3,7 +3,7 @@ import { Animated, useWindowDimensions, View } from 'react-native'
 import { useNativeDriver } from '@/platform/nativeDriver'
 import { ColumnDirectionEnum } from '@/stores/homes/HomesStore'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { getBoxHeight } from './DeviceCard'
 
 const PULSE_TIME = 900
@@ -31,7 +31,7 @@ export function LoadingCards({ inset }: { inset: number }) {
   return (
     <Animated.View testID="LOADING_CARDS" style={[styles.cards, { opacity }]}>
       {[0, 1, 2, 3].map((card) => (
-        <View key={card} style={{ width, height, padding: rhythm.gap / 2 }}>
+        <View key={card} style={{ width, height, padding: spacing.gap / 2 }}>
           <View style={styles.card}>
             <View style={styles.picture} />
             <View style={styles.name} />
@@ -47,7 +47,7 @@ const sheet = QStyleSheet.create({
   cards: { flexDirection: 'row', flexWrap: 'wrap' },
   card: {
     flex: 1,
-    borderRadius: rhythm.corner,
+    borderRadius: spacing.corner,
     padding: 12,
     justifyContent: 'space-between',
     backgroundColor: DynamicColors.cardBackgroundColor,

@@ -3,7 +3,7 @@ import { type ImageSourcePropType, View } from 'react-native'
 import { Picture } from '@/components/pictures/Picture'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 
 interface Props {
   picture: ImageSourcePropType
@@ -33,7 +33,7 @@ const sheet = QStyleSheet.create({
     alignItems: 'center',
     padding: 24,
     paddingTop: 16,
-    borderRadius: rhythm.corner,
+    borderRadius: spacing.corner,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   picture: { width: 232, height: 160 },

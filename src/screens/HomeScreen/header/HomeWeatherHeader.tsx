@@ -12,7 +12,7 @@ import { useStores } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, DynamicImage, QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { useHomeWeather } from './useHomeWeather'
 
 /** The weather at the home, or a button to set the home's address. */
@@ -128,11 +128,11 @@ const sheet = QStyleSheet.create({
   card: {
     flexDirection: 'row',
     alignItems: 'center',
-    marginHorizontal: rhythm.side,
-    marginBottom: rhythm.aboveHeading,
+    marginHorizontal: spacing.side,
+    marginBottom: spacing.aboveHeading,
     paddingVertical: 12,
     paddingHorizontal: 14,
-    borderRadius: rhythm.corner,
+    borderRadius: spacing.corner,
     backgroundColor: new QDynamicValue('rgba(255,255,255,0.7)', 'rgba(35,35,35,0.7)'),
   },
   pin: { width: 24, height: 24 },

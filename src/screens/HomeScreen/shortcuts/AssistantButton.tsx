@@ -8,7 +8,7 @@ import { goToLoginPage, navigation } from '@/services/navigation'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 
 /** Opens the feeding assistant; stands in the title line of the feeding shortcuts. */
 export const AssistantButton = observer(function AssistantButton() {
@@ -38,7 +38,7 @@ export const AssistantButton = observer(function AssistantButton() {
 
 const sheet = QStyleSheet.create({
   // Higher than the pill, to be easier to tap, and centred on the title beside it.
-  place: { height: 44, marginTop: rhythm.aboveHeading - 10, justifyContent: 'center' },
+  place: { height: 44, marginTop: spacing.aboveHeading - 10, justifyContent: 'center' },
   pill: {
     height: 30,
     flexDirection: 'row',

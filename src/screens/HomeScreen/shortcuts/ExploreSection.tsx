@@ -17,7 +17,7 @@ import {
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { BRIGHT_TINT } from '@/theme/palettes'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import type { SectionProps } from './FeedingShortcutsCard'
 import { SectionTitle } from './SectionTitle'
 
@@ -53,7 +53,7 @@ const open = (id: number) => navigation.navigate('ExploreDetail', { id })
 export const ExploreSection = observer(function ExploreSection(props: SectionProps) {
   const { embedInsidePaddedContainer = false, style } = props
   const styles = sheet.useDynamicStyle()
-  const side = (useWindowDimensions().width - 2 * rhythm.side - rhythm.gap) / 2
+  const side = (useWindowDimensions().width - 2 * spacing.side - spacing.gap) / 2
   const { hero, items } = useExplore()
   if (!hero && !items.length) return null
   return (
@@ -118,13 +118,13 @@ function Post({ id, cover, side }: { id: number; cover: string; side: number }) 
 
 const COVER = Platform.OS === 'android' ? 110 : 120
 const sheet = QStyleSheet.create({
-  withSpace: { marginHorizontal: rhythm.side },
+  withSpace: { marginHorizontal: spacing.side },
   hero: {
     flexDirection: 'row',
     gap: 14,
     padding: 14,
-    marginBottom: rhythm.gap,
-    borderRadius: rhythm.corner,
+    marginBottom: spacing.gap,
+    borderRadius: spacing.corner,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   words: { flex: 1, minWidth: 0, alignItems: 'flex-start' },
@@ -140,6 +140,6 @@ const sheet = QStyleSheet.create({
   },
   more: { fontSize: 12, lineHeight: 16, color: '#fff' },
   cover: { width: COVER, height: COVER, borderRadius: 16 },
-  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: rhythm.gap },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.gap },
   item: { borderRadius: 25 },
 })

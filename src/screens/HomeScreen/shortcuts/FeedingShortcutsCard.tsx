@@ -14,7 +14,7 @@ import type { RouteName } from '@/services/navigation'
 import { goToLoginPage, navigation } from '@/services/navigation'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { AssistantButton } from './AssistantButton'
 import { SectionTitle } from './SectionTitle'
 
@@ -69,7 +69,7 @@ export const FeedingShortcutsCard = observer(function FeedingShortcutsCard(props
 
 const size = isAndroid ? 25 : 30
 const sheet = QStyleSheet.create({
-  withSpace: { marginHorizontal: rhythm.side },
+  withSpace: { marginHorizontal: spacing.side },
   head: { flexDirection: 'row', justifyContent: 'space-between' },
   bar: { flexDirection: 'row', borderRadius: 18, backgroundColor: DynamicColors.cardBackgroundColor },
   entry: { flex: 1, minWidth: 0, alignItems: 'center', paddingVertical: 16, paddingHorizontal: 4, gap: 8 },

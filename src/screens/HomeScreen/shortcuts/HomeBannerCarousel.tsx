@@ -22,7 +22,7 @@ import { navigation } from '@/services/navigation'
 import { openXiaohongshuNote } from '@/services/openXiaohongshuNote'
 import { type Banner, getCommunityBanners, prefetchCommunityDetails } from '@/services/rest/explore'
 import { useStores } from '@/stores/context'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 
 const SHOW_TIME = 4000
 const SLIDE_TIME = 1100
@@ -62,7 +62,7 @@ const open = ({ contentId, link }: Banner) => {
 
 /** The maker's current banners, one after the other. */
 export function HomeBannerCarousel({ style }: { style?: StyleProp<ViewStyle> }) {
-  const width = useWindowDimensions().width - 2 * rhythm.side
+  const width = useWindowDimensions().width - 2 * spacing.side
   const { banners, isAwaited } = useBanners()
   const card = { width, height: Math.round((width * 160) / 368) }
   if (isAwaited) return <View style={[styles.card, card, style]} />
@@ -164,9 +164,9 @@ const sideways = { touchAction: 'pan-y' } as object
 
 const styles = StyleSheet.create({
   card: {
-    marginHorizontal: rhythm.side,
-    marginBottom: rhythm.belowHeading,
-    borderRadius: rhythm.corner,
+    marginHorizontal: spacing.side,
+    marginBottom: spacing.belowHeading,
+    borderRadius: spacing.corner,
     overflow: 'hidden',
     backgroundColor: 'rgba(255,255,255,0.6)',
   },

@@ -1,6 +1,6 @@
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 
 export const SectionTitle = ({ children }: { children: string }) => (
   <FontText accessibilityRole="header" fontFamily="SHM" style={sheet.useDynamicStyle().title}>
@@ -12,9 +12,9 @@ const sheet = QStyleSheet.create({
   title: {
     fontSize: 18,
     lineHeight: 24,
-    marginTop: rhythm.aboveHeading,
-    marginBottom: rhythm.belowHeading,
-    marginLeft: rhythm.headingInset,
+    marginTop: spacing.aboveHeading,
+    marginBottom: spacing.belowHeading,
+    marginLeft: spacing.headingInset,
     color: DynamicColors.titleTextColor,
   },
 })

@@ -4,7 +4,7 @@ import { SectionList, View } from 'react-native'
 import type { Notice } from '@/stores/MessageStore'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { byDay } from './kinds'
 import { NoticeMessageItem } from './NoticeMessageItem'
 
@@ -53,8 +53,8 @@ export function NoticeMessageList({ data, edit, selectData, control, empty, ...a
 }
 
 const sheet = QStyleSheet.create({
-  content: { paddingHorizontal: rhythm.side, paddingBottom: 40 },
-  header: { minHeight: 60, paddingLeft: rhythm.headingInset, flexDirection: 'row', alignItems: 'center' },
+  content: { paddingHorizontal: spacing.side, paddingBottom: 40 },
+  header: { minHeight: 60, paddingLeft: spacing.headingInset, flexDirection: 'row', alignItems: 'center' },
   day: { fontSize: 23, lineHeight: 32, color: DynamicColors.titleTextColor },
   month: {
     flex: 1,
@@ -63,5 +63,5 @@ const sheet = QStyleSheet.create({
     lineHeight: 32,
     color: DynamicColors.subTitleTextColor,
   },
-  item: { marginBottom: rhythm.gap },
+  item: { marginBottom: spacing.gap },
 })

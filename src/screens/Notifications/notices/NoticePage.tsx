@@ -16,7 +16,7 @@ import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import type { Notice } from '@/stores/MessageStore'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { BatchEditControl } from './BatchEditControl'
 import { MESSAGE_CATEGORIES } from './kinds'
 import { NoticeMessageList } from './NoticeMessageList'
@@ -123,17 +123,17 @@ const sheet = QStyleSheet.create({
   page: { flex: 1 },
   top: {
     paddingTop: 12,
-    paddingHorizontal: rhythm.side,
+    paddingHorizontal: spacing.side,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
   },
   empty: { paddingTop: 80 },
   bottom: {
-    paddingHorizontal: rhythm.side,
+    paddingHorizontal: spacing.side,
     paddingVertical: 12,
     flexDirection: 'row',
-    gap: rhythm.gap,
+    gap: spacing.gap,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   button: { flex: 1, marginHorizontal: 0 },

@@ -9,7 +9,7 @@ import { StatisticsUtil } from '@/services/statistics'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 
 interface Props {
   editable: boolean
@@ -75,7 +75,7 @@ const sheet = QStyleSheet.create({
     alignItems: 'center',
     gap: 12,
     paddingHorizontal: 18,
-    borderRadius: rhythm.corner,
+    borderRadius: spacing.corner,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   icon: {

@@ -10,7 +10,7 @@ import { openAppSettings } from '@/services/serviceManager'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import type { SceneVoice } from './useSceneVoice'
 
 /** Adds a manual scene to the home page and to Siri. */
@@ -68,7 +68,7 @@ const sheet = QStyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: 10,
-    paddingHorizontal: rhythm.side,
+    paddingHorizontal: spacing.side,
   },
   parted: { borderRightWidth: 1, borderRightColor: DynamicColors.borderBottomColor },
   text: { flexShrink: 1, fontSize: 15, lineHeight: 22, color: DynamicColors.titleTextColor },

@@ -6,7 +6,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { HeadingIcon, type HeadingIconName } from '../HeadingIcon'
 import { type RowActions, SceneTaskRow } from './SceneTaskRow'
 import type { SceneRow } from './sceneRows'
@@ -112,11 +112,11 @@ const sheet = QStyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
-    marginLeft: rhythm.headingInset,
+    marginLeft: spacing.headingInset,
   },
   titleText: { flexShrink: 1, fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
   card: {
-    borderRadius: rhythm.corner,
+    borderRadius: spacing.corner,
     overflow: 'hidden',
     backgroundColor: DynamicColors.cardBackgroundColor,
   },

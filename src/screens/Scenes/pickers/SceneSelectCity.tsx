@@ -10,7 +10,7 @@ import { useStores } from '@/stores/context'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { getCityGroups } from './cityGroups'
 import { useLocationReturn } from './place'
 
@@ -99,7 +99,7 @@ const sheet = QStyleSheet.create({
   heading: {
     height: HEADING,
     lineHeight: HEADING,
-    paddingHorizontal: rhythm.side,
+    paddingHorizontal: spacing.side,
     fontSize: 13,
     color: DynamicColors.subTitleTextColor,
   },
@@ -107,7 +107,7 @@ const sheet = QStyleSheet.create({
     height: ROW,
     flexDirection: 'row',
     alignItems: 'center',
-    paddingHorizontal: rhythm.side,
+    paddingHorizontal: spacing.side,
     borderBottomWidth: 1,
     borderBottomColor: DynamicColors.borderBottomColor,
     backgroundColor: DynamicColors.cardBackgroundColor,

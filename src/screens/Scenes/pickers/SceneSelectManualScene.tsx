@@ -10,7 +10,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { afterResult, type TaskIndex } from '../flow'
 import { ManualSceneCard } from '../ManualSceneCard'
 
@@ -62,8 +62,8 @@ export default observer(function SceneSelectManualScene({ route }: ScreenProps<{
 const sheet = QStyleSheet.create({
   page: { flex: 1 },
   heading: {
-    marginTop: rhythm.aboveHeading,
-    marginHorizontal: SIDE + 5 + rhythm.headingInset,
+    marginTop: spacing.aboveHeading,
+    marginHorizontal: SIDE + 5 + spacing.headingInset,
     fontSize: 13,
     lineHeight: 20,
     color: DynamicColors.subTitleTextColor,

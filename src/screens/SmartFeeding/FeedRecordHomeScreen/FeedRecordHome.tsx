@@ -17,7 +17,7 @@ import {
   fetchFoamDevices,
   queryBabyFeedList,
 } from '@/services/rest/feeding'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { FeedDateRangeFilter } from '../components/DateRangeFilter'
 import { NoSyncDevicePage } from '../components/NoSyncDevicePage'
 import { RecordDays } from '../components/RecordDays'
@@ -127,7 +127,7 @@ export default observer(function FeedRecordHome(props: HomeProps) {
           text1={translate('请先添加宝宝档案后查看喂养记录')}
           style={{ flex: 1, paddingHorizontal: 32 }}
         />
-        <View style={{ paddingHorizontal: rhythm.side }}>
+        <View style={{ paddingHorizontal: spacing.side }}>
           <FormSubmitButton
             testId="ADD_BABY"
             title={translate('添加宝宝')}

@@ -11,7 +11,7 @@ import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { BRIGHT_TINT } from '@/theme/palettes'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { CalendarModal } from './CalendarModal'
 import { type DateChangeInfo, type DateRange, type DateType, directionOf, periodOf, step } from './dateRange'
 import { PeriodArrow } from './PeriodArrow'
@@ -119,7 +119,7 @@ export function SuckDateRangeFilter(props: DateRangeFilterProps) {
 }
 
 const sheet = QStyleSheet.create({
-  filter: { paddingHorizontal: rhythm.side, paddingTop: 10 },
+  filter: { paddingHorizontal: spacing.side, paddingTop: 10 },
   bar: { minHeight: 52, flexDirection: 'row', alignItems: 'center' },
   left: { flex: 1, minWidth: 0, alignItems: 'flex-start' },
   opener: { minHeight: 44, maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 4 },

@@ -20,7 +20,7 @@ import { onCardColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { BRIGHT_TINT } from '@/theme/palettes'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 
 interface Dated {
   id: number
@@ -196,7 +196,7 @@ const sheet = QStyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 10,
-    paddingHorizontal: rhythm.side,
+    paddingHorizontal: spacing.side,
   },
   title: { fontSize: 18, lineHeight: 26, fontWeight: '600', color: DynamicColors.titleTextColor },
   add: {
@@ -209,7 +209,7 @@ const sheet = QStyleSheet.create({
     backgroundColor: BRIGHT_TINT,
   },
   plus: { width: 20, height: 20, tintColor: '#fff' },
-  lines: { flexGrow: 1, paddingHorizontal: rhythm.side, paddingBottom: 40 },
+  lines: { flexGrow: 1, paddingHorizontal: spacing.side, paddingBottom: 40 },
   empty: { paddingTop: 40, paddingBottom: 20 },
   day: {
     alignSelf: 'flex-start',

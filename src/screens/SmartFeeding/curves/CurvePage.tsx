@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { ScrollView, View } from 'react-native'
 import { FloatingAddButton } from '@/components/buttons/FloatingAddButton'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 
 interface Props {
   addLabel: string
@@ -15,8 +15,8 @@ export const CurvePage = ({ addLabel, onAddPress, children }: Props) => (
     <ScrollView
       showsVerticalScrollIndicator={false}
       contentContainerStyle={{
-        gap: rhythm.gap,
-        paddingHorizontal: rhythm.side,
+        gap: spacing.gap,
+        paddingHorizontal: spacing.side,
         paddingTop: 4,
         paddingBottom: 88,
       }}

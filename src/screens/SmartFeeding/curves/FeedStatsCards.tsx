@@ -3,7 +3,7 @@ import { formatNumber, MILLILITRES } from '@/config/i18n/formatNumber'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { StaggerRevealItem } from '../components/StaggerRevealItem'
 
 interface Props {
@@ -38,12 +38,12 @@ export function FeedStatsCards({ totalVolume, dailyAverage, generation }: Props)
 }
 
 const sheet = QStyleSheet.create({
-  row: { flexDirection: 'row', gap: rhythm.gap },
+  row: { flexDirection: 'row', gap: spacing.gap },
   card: {
     flex: 1,
     minWidth: 0,
     padding: 16,
-    borderRadius: rhythm.corner,
+    borderRadius: spacing.corner,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   value: { flexDirection: 'row', alignItems: 'baseline', gap: 4, marginTop: 4 },

@@ -6,7 +6,7 @@ import { FEED_TYPE_BREAST, FEED_TYPE_FORMULA } from '@/services/records/records'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { BRIGHT_TINT } from '@/theme/palettes'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 
 const TYPES: { type: number; name: TextKey; picture: number }[] = [
   { type: FEED_TYPE_FORMULA, name: '配方奶', picture: require('@/assets/images/smartFeeding/formula.png') },
@@ -49,7 +49,7 @@ export function FeedTypes({ value, onChange }: Props) {
 
 const sheet = QStyleSheet.create({
   ground: { borderRadius: 0, backgroundColor: 'transparent' },
-  types: { flexDirection: 'row', gap: rhythm.gap },
+  types: { flexDirection: 'row', gap: spacing.gap },
   type: {
     flex: 1,
     minWidth: 0,
@@ -59,7 +59,7 @@ const sheet = QStyleSheet.create({
     justifyContent: 'center',
     gap: 8,
     paddingHorizontal: 8,
-    borderRadius: rhythm.corner,
+    borderRadius: spacing.corner,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   chosen: { backgroundColor: BRIGHT_TINT },

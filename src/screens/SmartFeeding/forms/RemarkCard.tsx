@@ -5,7 +5,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 
 interface Props {
   label: string
@@ -38,7 +38,7 @@ const sheet = QStyleSheet.create({
   card: {
     paddingVertical: 14,
     paddingHorizontal: 18,
-    borderRadius: rhythm.corner,
+    borderRadius: spacing.corner,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   label: { fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },

@@ -15,7 +15,7 @@ import { showHint, showServerMessage, Toast } from '@/services/toast'
 import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 import { CalendarModal } from '../components/CalendarModal'
 import { amountOf, readAmount, shownAmount } from './amount'
 import { icons } from './icons'
@@ -172,12 +172,12 @@ const sheet = QStyleSheet.create({
     alignItems: 'center',
     gap: 8,
     paddingVertical: 14,
-    borderRadius: rhythm.corner,
+    borderRadius: spacing.corner,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   total: { flexDirection: 'row', alignItems: 'baseline', gap: 6 },
   beside: { flexDirection: 'row', justifyContent: 'center', gap: 24 },
   number: { fontSize: 30, lineHeight: 38, color: actionColour },
   text: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
-  sides: { flexDirection: 'row', gap: rhythm.gap },
+  sides: { flexDirection: 'row', gap: spacing.gap },
 })

@@ -16,7 +16,7 @@ import { type SyncDevice, updateSyncConfig } from '@/services/rest/pumping'
 import { showServerMessage, Toast } from '@/services/toast'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { rhythm } from '@/theme/rhythm'
+import { spacing } from '@/theme/spacing'
 
 interface Props {
   fetch: () => Promise<RequestResult<SyncDevice[]>>
@@ -91,7 +91,7 @@ export function DeviceSync({ fetch, type, tip }: Props) {
 
 const sheet = QStyleSheet.create({
   about: {
-    marginHorizontal: rhythm.headingInset,
+    marginHorizontal: spacing.headingInset,
     fontSize: 14,
     lineHeight: 20,
     color: DynamicColors.subTitleTextColor,

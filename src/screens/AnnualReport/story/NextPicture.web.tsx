@@ -3,7 +3,7 @@ import { useEffect, useRef } from 'react'
 import type { ImageSourcePropType } from 'react-native'
 
 /** Loads the next page's picture ahead of time. Browsers don't decode covered pictures unless they are told to. */
-export function DecodedAhead({ source }: { source: ImageSourcePropType }) {
+export function NextPicture({ source }: { source: ImageSourcePropType }) {
   const picture = useRef<HTMLImageElement>(null)
   useEffect(() => {
     const image = new Image()

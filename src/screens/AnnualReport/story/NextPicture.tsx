@@ -2,7 +2,7 @@ import { type ImageSourcePropType, StyleSheet } from 'react-native'
 import { Picture } from '@/components/pictures/Picture'
 
 /** Loads the next page's picture ahead of time. Phones decode it when it is drawn, even beneath other views. */
-export const DecodedAhead = ({ source }: { source: ImageSourcePropType }) => (
+export const NextPicture = ({ source }: { source: ImageSourcePropType }) => (
   <Picture source={source} style={styles.picture} />
 )
 

@@ -31,7 +31,7 @@ const action = ({ sno, productKey }: Appliance, attrs: Points, sort: number): Sc
 })
 
 /** Gives a family its homes, with its appliances in their rooms. */
-export function furnish(homes: Homes, world: World, family: Family) {
+export function addHomes(homes: Homes, world: World, family: Family) {
   const all = [...appliances(world).all.values()]
   const byMac = (mac: string) => all.find((entry) => entry.mac === mac)!
 

@@ -21,7 +21,7 @@ interface Props {
 }
 
 /** The settings of the next bottle, and its progress. */
-export function Making({ maker, records, onWhose }: Props) {
+export function NextBottle({ maker, records, onWhose }: Props) {
   const { callService, canCtrl, localeLanguage } = usePanel()
   const t = textsIn(localeLanguage)
   const { data, reach } = maker

@@ -1,5 +1,5 @@
 /** Distances that all pages share. */
-export const rhythm = {
+export const spacing = {
   /** Between the side of the screen and the page's content. */
   side: 20,
   /** Between two cards. */

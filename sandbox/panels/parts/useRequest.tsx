@@ -4,7 +4,7 @@ import { usePanel } from './context.ts'
 import { words } from './words.ts'
 
 /** Data that the panel requests from the app. */
-export interface Asked<T> {
+export interface Requested<T> {
   /** Undefined until the first answer. */
   data?: T
   hasFailed?: boolean
@@ -15,8 +15,8 @@ export interface Asked<T> {
  * Requests data when the component mounts, at each return to the app, and when `load` is called. A failure keeps the
  * former data.
  */
-export function useAsked<T>(ask: () => Promise<{ success: boolean; data?: T }>): Asked<T> {
-  const [answer, setAnswer] = React.useState<Omit<Asked<T>, 'load'>>({})
+export function useRequest<T>(ask: () => Promise<{ success: boolean; data?: T }>): Requested<T> {
+  const [answer, setAnswer] = React.useState<Omit<Requested<T>, 'load'>>({})
   const last = React.useRef(0)
   const load = async () => {
     const question = ++last.current
@@ -35,7 +35,7 @@ export function useAsked<T>(ask: () => Promise<{ success: boolean; data?: T }>):
 }
 
 /** Shown until there is data: that it is loading or, after a failure, a button to try again. */
-export function Waiting({ of: { hasFailed, load } }: { of: Asked<unknown> }) {
+export function RequestState({ of: { hasFailed, load } }: { of: Requested<unknown> }) {
   const { look, localeLanguage } = usePanel()
   const t = words(localeLanguage)
   return (

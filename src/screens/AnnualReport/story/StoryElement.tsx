@@ -14,7 +14,7 @@ interface Props {
 }
 
 /** An element that is animated by the steps of its page. */
-export function Moving({ name, touchable, style, children }: Props) {
+export function StoryElement({ name, touchable, style, children }: Props) {
   const entrance = useContext(EntranceContext)
   return (
     <Animated.View
