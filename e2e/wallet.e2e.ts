@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { ordersOf } from '../sandbox/orders.ts'
-import { slips } from '../sandbox/resources/wallet.ts'
+import { paymentProofs } from '../sandbox/resources/wallet.ts'
 import type { Sandbox } from '../sandbox/server.ts'
 import { wallets } from '../sandbox/wallets.ts'
 import { changeAccount, expect, hadBanner, loggedIn, pick, seeBanner, test, withStored } from './app.ts'
@@ -180,8 +180,8 @@ test("a purchase in the App Store that waits for approval or is refused by the s
   ordersOf(sandbox.world).faults.push({ path: 'cash_payment', until: paid.promise, times: 1 })
   await press(page)
   await answer(page, '支付')
-  await expect.poll(() => slips(sandbox.world).receipts.size).toBe(1)
-  slips(sandbox.world).receipts.clear()
+  await expect.poll(() => paymentProofs(sandbox.world).receipts.size).toBe(1)
+  paymentProofs(sandbox.world).receipts.clear()
   paid.resolve()
   const question = page.getByText('对此账单有疑问？')
   await expect(question).toBeVisible()

@@ -2,7 +2,7 @@ import type { Context, Hono } from 'hono'
 import type { ContentfulStatusCode } from 'hono/utils/http-status'
 import { type Account, accounts } from './accounts.ts'
 import type { Language } from './language.ts'
-import { said } from './messages.ts'
+import { inLanguage } from './messages.ts'
 import type { World } from './world.ts'
 
 /** `language`: that of the caller's account, else of the browser. */
@@ -18,7 +18,7 @@ export type Resource = (app: App, world: () => World) => void
 /** The brand backend's answer envelope. */
 export const ok = (c: Call, data: unknown = {}) => c.json({ code: 200, message: '', data: data as any })
 export const fail = (c: Call, code: number, message = '') =>
-  c.json({ code, message: said(message, c.get('language')), data: {} })
+  c.json({ code, message: inLanguage(message, c.get('language')), data: {} })
 
 /** The app logs out when it gets this code. */
 export const NO_SESSION = 505

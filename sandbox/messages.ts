@@ -55,5 +55,5 @@ const ENGLISH: Record<string, string> = {
   默认房间不能删除: 'The main room can’t be deleted',
 }
 
-export const said = (message: string, language: Language) =>
+export const inLanguage = (message: string, language: Language) =>
   language === 'en' ? (ENGLISH[message] ?? message) : message

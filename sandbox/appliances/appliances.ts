@@ -248,7 +248,7 @@ export const OFFLINE = 9042
 export const UNKNOWN = 1000002
 
 /** The appliance that a call to the cloud names; a refusal ends the call if the account has no such right. */
-export function reached(
+export function applianceFor(
   world: World,
   uid: string,
   productKey: string,
@@ -270,14 +270,14 @@ export function control(
   mac: string,
   values: Record<string, unknown>,
 ) {
-  const appliance = reached(world, uid, productKey, mac, 'control')
+  const appliance = applianceFor(world, uid, productKey, mac, 'control')
   if (!appliance.online) throw new Refusal(OFFLINE, 'The appliance is offline')
   appliances(world).command(appliance, values)
 }
 
 /** The data points that last reached the cloud, enumerations by name, with the time of their arrival. */
 export function cloudStatus(world: World, uid: string, productKey: string, mac: string) {
-  const { model, cloud } = reached(world, uid, productKey, mac, 'view')
+  const { model, cloud } = applianceFor(world, uid, productKey, mac, 'view')
   const values = Object.entries(cloud.points).map(([name, value]) => [
     name,
     model.points[name].names?.[Number(value)] ?? value,
@@ -287,7 +287,7 @@ export function cloudStatus(world: World, uid: string, productKey: string, mac: 
 
 /** Asks the appliance to report everything it knows. */
 export function queryAll(world: World, uid: string, productKey: string, mac: string) {
-  const appliance = reached(world, uid, productKey, mac, 'view')
+  const appliance = applianceFor(world, uid, productKey, mac, 'view')
   if (!appliance.online) throw new Refusal(OFFLINE, 'The appliance is offline')
   const { points, alerts, faults } = appliance
   for (const listener of appliances(world).listeners)

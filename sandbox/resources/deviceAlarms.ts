@@ -1,6 +1,6 @@
 import type { Account } from '../accounts.ts'
 import type { Appliance } from '../appliances/appliance.ts'
-import { appliances, reached } from '../appliances/appliances.ts'
+import { applianceFor, appliances } from '../appliances/appliances.ts'
 import { homes } from '../homes.ts'
 import { type Call, caller, FORBIDDEN, fail, ok, Refusal, type Resource, readBody } from '../http.ts'
 import type { World } from '../world.ts'
@@ -133,7 +133,7 @@ export const deviceAlarms: Resource = (app, world) => {
   app.get(`${HOMES}/getSingleDeviceNoticeSetting`, (c) => {
     const { uid } = caller(c, world())
     const { productKey = '', mac = '' } = c.req.query()
-    const { sno } = reached(world(), uid, productKey, mac, 'view')
+    const { sno } = applianceFor(world(), uid, productKey, mac, 'view')
     const { switches, newId } = alarms(world())
     let entry = switches.find((one) => one.uid === uid && one.sno === sno)
     if (!entry) {
@@ -154,12 +154,12 @@ export const deviceAlarms: Resource = (app, world) => {
   app.get(`${HOMES}/singleDeviceAlarmMobileList`, (c) => {
     const { uid } = caller(c, world())
     const { productKey = '', mac = '' } = c.req.query()
-    return ok(c, phonesOf(world(), uid, reached(world(), uid, productKey, mac, 'view').sno).map(withId))
+    return ok(c, phonesOf(world(), uid, applianceFor(world(), uid, productKey, mac, 'view').sno).map(withId))
   })
   app.post(`${HOMES}/addSingleDeviceAlarmMobile`, async (c) => {
     const { uid } = caller(c, world())
     const { productKey, mac, nickname, mobile, areaCode } = await readBody(c)
-    const { sno } = reached(world(), uid, productKey, mac, 'view')
+    const { sno } = applianceFor(world(), uid, productKey, mac, 'view')
     const isKnown = phonesOf(world(), uid, sno).some(({ fields }) => fields.mobile === mobile)
     if (isKnown) return fail(c, TAKEN, '联系人已存在')
     const { phones, newId } = alarms(world())
@@ -188,7 +188,7 @@ export const deviceAlarms: Resource = (app, world) => {
   }
   const ofSno = (c: Call, uid: string) => bySno(world(), uid, c.req.param('sno') ?? '', need(c))
   const ofMac = (c: Call, uid: string) =>
-    reached(world(), uid, c.req.param('productKey') ?? '', c.req.param('mac') ?? '', need(c))
+    applianceFor(world(), uid, c.req.param('productKey') ?? '', c.req.param('mac') ?? '', need(c))
   const need = (c: Call) => (c.req.method === 'GET' ? 'view' : 'control')
   document('/aep/app/device/device_contacts_setting/:sno', 'contacts', ofSno, [])
   document('/aep/app/smart_home/devices/:sno/preset', 'preset', ofSno, {})

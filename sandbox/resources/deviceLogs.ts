@@ -1,5 +1,5 @@
 import type { Appliance } from '../appliances/appliance.ts'
-import { appliances, reached } from '../appliances/appliances.ts'
+import { applianceFor, appliances } from '../appliances/appliances.ts'
 import type { Points } from '../appliances/points.ts'
 import { caller, ok, type Resource, readBody } from '../http.ts'
 import { local, timeText } from '../times.ts'
@@ -38,7 +38,7 @@ class DeviceLog {
 const deviceLog = (world: World) => world.slice('deviceLog', () => new DeviceLog(world))
 
 /** A time in milliseconds, given as a number or text; `open` when there is none. */
-export const moment = (value: unknown, open: number) =>
+export const timeOf = (value: unknown, open: number) =>
   value
     ? local(typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : (value as string)).valueOf()
     : open
@@ -60,8 +60,8 @@ export const deviceLogs: Resource = (app, world) => {
   app.post('/aep/app/smartHome/logPage', async (c) => {
     const { uid } = caller(c, world())
     const { query, startTime, endTime, ...wanted } = await readBody(c)
-    const appliance = reached(world(), uid, query.productKey, query.mac, 'view')
-    const [from, to] = [moment(startTime, 0), moment(endTime, Number.POSITIVE_INFINITY)]
+    const appliance = applianceFor(world(), uid, query.productKey, query.mac, 'view')
+    const [from, to] = [timeOf(startTime, 0), timeOf(endTime, Number.POSITIVE_INFINITY)]
     const entries = deviceLog(world()).entries.filter(
       (entry) => entry.appliance === appliance && entry.time >= from && entry.time <= to,
     )

@@ -1,6 +1,13 @@
 import { accounts } from '../accounts.ts'
 import type { Appliance, FirmwareType } from '../appliances/appliance.ts'
-import { appliances, cloudStatus, control, queryAll, reached, UNKNOWN } from '../appliances/appliances.ts'
+import {
+  applianceFor,
+  appliances,
+  cloudStatus,
+  control,
+  queryAll,
+  UNKNOWN,
+} from '../appliances/appliances.ts'
 import { type Place, registry } from '../appliances/registry.ts'
 import { troubleAt } from '../appliances/stages.ts'
 import { homes } from '../homes.ts'
@@ -84,7 +91,7 @@ export const devices: Resource = (app, world) => {
   app.put(LIST, async (c) => {
     const { uid } = caller(c, world())
     const { productKey, mac, name, remark } = await readBody(c)
-    const appliance = reached(world(), uid, productKey, mac, 'view')
+    const appliance = applianceFor(world(), uid, productKey, mac, 'view')
     const place = registry(world()).place(uid, appliance)
     place.name = name ?? place.name
     place.remark = remark ?? place.remark
@@ -179,7 +186,7 @@ export const devices: Resource = (app, world) => {
   const upgrade = async (c: Call) => {
     const { uid } = caller(c, world())
     const { productKey, mac, pushRecordId } = await readBody(c)
-    const appliance = reached(world(), uid, productKey, mac, 'control')
+    const appliance = applianceFor(world(), uid, productKey, mac, 'control')
     return appliances(world()).upgrade(appliance, typeOf(appliance, pushRecordId), true)
       ? ok(c)
       : fail(c, UNKNOWN, '没有可用的升级')
@@ -188,7 +195,7 @@ export const devices: Resource = (app, world) => {
   app.post('/aep/tavemi/app/device/retryPushOtaTask', upgrade)
 
   app.get('/aep/tavemi/app/device/otaStatus/:productKey/:mac/:pushRecordId', (c) => {
-    const appliance = reached(world(), caller(c, world()).uid, ...path(c), 'view')
+    const appliance = applianceFor(world(), caller(c, world()).uid, ...path(c), 'view')
     const firmware = appliance.firmware[typeOf(appliance, c.req.param('pushRecordId'))]
     return ok(c, { status: firmware.upgrade?.status ?? 'UNCONFIRMED' })
   })

@@ -6,7 +6,7 @@ import { timeText } from '../times.ts'
 import type { World } from '../world.ts'
 import { babies, ownBaby } from './babies.ts'
 import { enveloped, isAmount, isMoment, isNumber, isText, listOf, optional, shape } from './bodyChecks.ts'
-import { moment, page } from './deviceLogs.ts'
+import { page, timeOf } from './deviceLogs.ts'
 import { BOTTLE, type Brewing, makerRecords } from './makerRecords.ts'
 import { isFrom, within } from './records.ts'
 
@@ -117,7 +117,7 @@ export const feedings: Resource = (app, world) => {
       shape({ ...fields, remark: optional(isText) }),
     )
     ownBaby(world(), uid, babyId)
-    const time = moment(logDate, world().now())
+    const time = timeOf(logDate, world().now())
     makerRecords(world()).write({ babyId, type, remark, wateryield: waterOutput, time })
     return ok(c)
   })

@@ -1,12 +1,12 @@
 import type { Appliance } from '../appliances/appliance.ts'
-import { appliances, reached } from '../appliances/appliances.ts'
+import { applianceFor, appliances } from '../appliances/appliances.ts'
 import { models } from '../appliances/models.ts'
 import { families } from '../families/index.ts'
 import { caller, FORBIDDEN, ok, Refusal, type Resource, readBody } from '../http.ts'
 import { local } from '../times.ts'
 import type { World } from '../world.ts'
 import { babies, ownBaby } from './babies.ts'
-import { moment, page } from './deviceLogs.ts'
+import { page, timeOf } from './deviceLogs.ts'
 import { addedUp, bySno, knownNames, type Range, Records, sums, within } from './records.ts'
 
 const HOUR = 3600 * 1000
@@ -160,7 +160,7 @@ export const makerData: Resource = (app, world) => {
 
   app.get(`/aep/tavemi/app/baby/${DEVICE}`, (c) => {
     const { uid } = caller(c, world())
-    const maker = reached(world(), uid, c.req.param('productKey'), c.req.param('mac'), 'view')
+    const maker = applianceFor(world(), uid, c.req.param('productKey'), c.req.param('mac'), 'view')
     return ok(
       c,
       peopleOf(maker)
@@ -170,7 +170,7 @@ export const makerData: Resource = (app, world) => {
   })
   app.post(`/aep/tavemi/app/baby/${DEVICE}`, async (c) => {
     const { uid } = caller(c, world())
-    const { productKey, mac, sno } = reached(
+    const { productKey, mac, sno } = applianceFor(
       world(),
       uid,
       c.req.param('productKey'),
@@ -204,7 +204,7 @@ export const makerData: Resource = (app, world) => {
 
   app.get(`/aep/tavemi/app/bottle/${DEVICE}`, (c) => {
     const { uid } = caller(c, world())
-    const people = peopleOf(reached(world(), uid, c.req.param('productKey'), c.req.param('mac'), 'view'))
+    const people = peopleOf(applianceFor(world(), uid, c.req.param('productKey'), c.req.param('mac'), 'view'))
     return ok(
       c,
       makerRecords(world()).bottles.filter((bottle) => people.includes(bottle.uid)),
@@ -271,7 +271,7 @@ export const makerData: Resource = (app, world) => {
     const { uid } = caller(c, world())
     const { sno: wanted, wateryield, temp, time, babyId, bottleId } = await readBody(c)
     const { sno } = bySno(world(), uid, wanted, 'control')
-    const amounts = { wateryield, temp, time: moment(time, world().now()) }
+    const amounts = { wateryield, temp, time: timeOf(time, world().now()) }
     return ok(c, { id: makerRecords(world()).save({ sno, ...amounts, babyId, bottleId }).id })
   })
   app.post(`${FOAM}/update`, async (c) => {

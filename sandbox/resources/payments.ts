@@ -1,14 +1,15 @@
 import { randomBytes } from 'node:crypto'
 import { plain, type Resource, readBody } from '../http.ts'
 import { productsInStore, wallets } from '../wallets.ts'
-import { slips } from './wallet.ts'
+import { paymentProofs } from './wallet.ts'
 
 /** Milliseconds after which the brand's servers learn of a payment: WeChat tells the phone first. */
 const SERVERS_HEAR_AFTER = 1000
 
 /** Simulates WeChat's payment page and the App Store, which know purchases but not the app's accounts. */
 export const payments: Resource = (app, world) => {
-  const ordered = (prepayid: string) => wallets(world()).find(slips(world()).prePays.get(prepayid) ?? '')
+  const ordered = (prepayid: string) =>
+    wallets(world()).find(paymentProofs(world()).prePays.get(prepayid) ?? '')
 
   app.get('/parties/wechat/cashier/:prepayid', (c) => {
     const order = ordered(c.req.param('prepayid'))
@@ -25,7 +26,7 @@ export const payments: Resource = (app, world) => {
     const { productId } = await readBody(c)
     if (!productsInStore.includes(productId)) return c.notFound()
     const receiptData = randomBytes(24).toString('base64')
-    slips(world()).receipts.set(receiptData, { productId })
+    paymentProofs(world()).receipts.set(receiptData, { productId })
     return plain(c, { receiptData })
   })
 }

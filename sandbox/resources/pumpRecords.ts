@@ -16,7 +16,7 @@ import {
   optional,
   shape,
 } from './bodyChecks.ts'
-import { moment, page } from './deviceLogs.ts'
+import { page, timeOf } from './deviceLogs.ts'
 import { makerRecords } from './makerRecords.ts'
 import { addedUp, bySno, isFrom, knownNames, type Range, Records, sums, within } from './records.ts'
 
@@ -220,7 +220,7 @@ export const pumpingData: Resource = (app, world) => {
     const { logDate, duration, leftMilkAmount, rightMilkAmount, ...body } = given
     const { sno = '', productKey } = from ? bySno(world(), uid, body.sno, 'control') : {}
     const measured = { duration, leftMilkAmount, rightMilkAmount }
-    const time = moment(logDate, world().now())
+    const time = timeOf(logDate, world().now())
     return ok(c, { id: pumpRecords(world()).save({ uid, sno, productKey, ...measured, time, from }).id })
   }
   app.post(`${RECORD}/addManualSuckRecord`, (c) => saved(c))

@@ -1,14 +1,14 @@
-import { appliances, reached } from '../appliances/appliances.ts'
+import { applianceFor, appliances } from '../appliances/appliances.ts'
 import { FORBIDDEN, Refusal } from '../http.ts'
 import { local } from '../times.ts'
 import type { World } from '../world.ts'
-import { moment } from './deviceLogs.ts'
+import { timeOf } from './deviceLogs.ts'
 
 /** The appliance with this serial number; the call ends if the caller may not use it. */
 export function bySno(world: World, uid: string, sno: string, need: 'view' | 'control') {
   const appliance = appliances(world).bySno(sno)
   if (!appliance) throw new Refusal(FORBIDDEN, '不是你的设备')
-  return reached(world, uid, appliance.productKey, appliance.mac, need)
+  return applianceFor(world, uid, appliance.productKey, appliance.mac, need)
 }
 
 export interface Range {
@@ -19,7 +19,7 @@ export interface Range {
 export const within =
   ({ startTime, endTime }: Range) =>
   ({ time }: { time: number }) =>
-    time >= moment(startTime, 0) && time <= moment(endTime, Number.POSITIVE_INFINITY)
+    time >= timeOf(startTime, 0) && time <= timeOf(endTime, Number.POSITIVE_INFINITY)
 
 /**
  * Whether a record is from one of these appliances; with an empty list, or if it was entered by hand, it always counts.
@@ -105,8 +105,8 @@ export function addedUp<T extends { time: number }, K extends string>(
   const add = AGGREGATORS[aggregatorType] ?? AGGREGATORS.SUM
   const groups = new Map<string, T[]>()
   if (fillMissingDays === 'true' && !format && startTime) {
-    const end = Math.min(moment(endTime, 0), moment(startTime, 0) + 366 * 24 * 3600 * 1000)
-    for (let day = local(moment(startTime, 0)); day.valueOf() <= end; day = day.add(1, 'day')) {
+    const end = Math.min(timeOf(endTime, 0), timeOf(startTime, 0) + 366 * 24 * 3600 * 1000)
+    for (let day = local(timeOf(startTime, 0)); day.valueOf() <= end; day = day.add(1, 'day')) {
       groups.set(day.format('YYYY-MM-DD'), [])
     }
   }

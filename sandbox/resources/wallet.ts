@@ -14,8 +14,8 @@ const REFUSED = 4
 const WECHAT_TIMEOUT = 20
 
 /** Payment ids of WeChat and receipts of the App Store, with the order or product that each stands for. */
-export const slips = (world: World) =>
-  world.slice('slips', () => ({
+export const paymentProofs = (world: World) =>
+  world.slice('paymentProofs', () => ({
     prePays: new Map<string, string>(),
     receipts: new Map<string, { productId: string; orderNo?: string }>(),
   }))
@@ -71,7 +71,7 @@ export const wallet: Resource = (app, world) => {
     const order = own(c, await readBody(c))
     if (!wallets(world()).isPayable(order)) return fail(c, CLOSED, '订单已结束')
     const prepayid = `wx${randomBytes(16).toString('hex')}`
-    slips(world()).prePays.set(prepayid, order.orderNo)
+    paymentProofs(world()).prePays.set(prepayid, order.orderNo)
     return ok(c, {
       partnerid: '1900000109',
       prepayid,
@@ -86,7 +86,7 @@ export const wallet: Resource = (app, world) => {
   app.post(`${PATH}/order/cash_payment`, async (c) => {
     const { orderNo, receiptData } = await readBody(c)
     const order = own(c, orderNo)
-    const receipt = slips(world()).receipts.get(receiptData)
+    const receipt = paymentProofs(world()).receipts.get(receiptData)
     if (receipt?.orderNo === order.orderNo) return ok(c, { code: KNOWN })
     const isDue = receipt && !receipt.orderNo && receipt.productId === order.chargeModeAdditionalData
     if (!isDue || !wallets(world()).redeem(order)) return ok(c, { code: REFUSED })

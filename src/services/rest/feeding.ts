@@ -3,7 +3,7 @@ import { callsTo } from '../request/calls'
 import { countedId, date, number, or, type ReadAs, readData, record, text } from '../request/readers'
 import { saveMerged } from '../request/saveMerged'
 import type { RequestResult } from '../request/types'
-import { arrayOf, pageOf, syncDevices, within } from './pumping'
+import { arrayOf, pageOf, secondOf, syncDevices } from './pumping'
 
 type Id = string | number
 
@@ -78,7 +78,7 @@ export const editBabyFeedRecord = (was: Partial<FeedingChange>, is: FeedingKey &
     is,
     load: async () => {
       const { babyId, reportTime } = is
-      const query = { ...within(reportTime), babyId, feedType: 0, pageSize: 100 }
+      const query = { ...secondOf(reportTime), babyId, feedType: 0, pageSize: 100 }
       const { data, ...answer } = await queryBabyFeedList(query)
       return { ...answer, data: data?.records?.find(({ id }) => id === is.id) }
     },
@@ -99,7 +99,7 @@ export const addManualFeedRecord = (record: {
   call('POST', 'appdataSata/foam/addManual', record, {
     look: () =>
       queryBabyFeedList({
-        ...within(record.logDate),
+        ...secondOf(record.logDate),
         babyId: record.babyId,
         feedType: record.type,
         pageSize: 100,

@@ -3,7 +3,7 @@ import { bareCallsTo, callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
 import { fields, listOf, readData, readList } from '../request/readers'
 import type { Look, RequestResult } from '../request/types'
-import { around } from './pumping'
+import { hoursAround } from './pumping'
 
 type Id = string | number
 type Values = Record<string, unknown>
@@ -66,7 +66,7 @@ export const addBrewing = (record: Values) =>
     look: () =>
       queryMilkBrewingMachineDetail({
         device: { sno: String(record.sno) },
-        ...around(record.time),
+        ...hoursAround(record.time),
         size: 100,
       }).then(readData((data) => listOf(fields)(fields(data)?.records))),
     find: (records) =>

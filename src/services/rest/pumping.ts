@@ -144,20 +144,20 @@ interface ManualPumping {
 }
 
 /** From an hour before to an hour after a moment, which is now by default. */
-export const around = (moment: unknown) => {
+export const hoursAround = (moment: unknown) => {
   const time = dayjs(moment as string | undefined)
   return { startTime: time.subtract(1, 'hour').valueOf(), endTime: time.add(1, 'hour').valueOf() }
 }
 
 /** A query for the records of the second that `logDate` names. */
-export const within = (logDate: string) => {
+export const secondOf = (logDate: string) => {
   const startTime = dayjs(logDate).valueOf()
   return { snoList: [], startTime, endTime: startTime + 999 }
 }
 
 export const addManualSuckRecord = (record: ManualPumping) =>
   call('POST', `${RECORDS}/addManualSuckRecord`, record, {
-    look: () => querySuckRecordDetailV2({ ...within(record.logDate), size: 100 }),
+    look: () => querySuckRecordDetailV2({ ...secondOf(record.logDate), size: 100 }),
     find: ({ records = [] }) =>
       records
         .map(parseSuckRecordItem)
@@ -178,9 +178,11 @@ export const addSuckRecord = (record: Values) =>
     { ...record },
     {
       look: () =>
-        querySuckRecordDetailV2({ ...around(record.logDate), snoList: [String(record.sno)], size: 100 }).then(
-          rowsOf,
-        ),
+        querySuckRecordDetailV2({
+          ...hoursAround(record.logDate),
+          snoList: [String(record.sno)],
+          size: 100,
+        }).then(rowsOf),
       find: (records: Values[]) =>
         records.find((one) => parseSuckRecordItem(one).duration === Number(record.duration ?? 0)),
       hasTwins: true,
@@ -203,7 +205,7 @@ export const editPumping = (id: Id, date: string, was: Partial<PumpingFields>, i
     was,
     is,
     load: async () => {
-      const query = { ...within(date), snoList: is.sno ? [is.sno] : [], size: 100 }
+      const query = { ...secondOf(date), snoList: is.sno ? [is.sno] : [], size: 100 }
       const { data, ...answer } = await querySuckRecordDetailV2(query)
       return { ...answer, data: data?.records?.map(parseSuckRecordItem).find((one) => one.id === id) }
     },
