@@ -1,4 +1,5 @@
-// npm test: sets everything up and tests the app, stage by stage. `npm test -- unit flows` runs only those stages.
+// npm test: sets everything up and tests the app, stage by stage. `npm test -- types lint` runs only those stages, and
+// `npm test -- unit flows scenes` only the tests of these two in files with "scenes" in their paths.
 import { existsSync, readdirSync } from 'node:fs'
 import { availableParallelism } from 'node:os'
 import { join } from 'node:path'
@@ -23,10 +24,14 @@ function count({ code, output }) {
   failed += bad || (code === 0 ? 0 : 1)
 }
 
-const sandboxTests = () =>
-  readdirSync(join(root, 'sandbox'), { recursive: true })
+async function sandbox() {
+  const files = readdirSync(join(root, 'sandbox'), { recursive: true })
     .filter((name) => name.endsWith('.test.ts'))
     .map((name) => join('sandbox', name))
+    .filter((path) => !filter.length || filter.some((part) => path.includes(part)))
+  if (!files.length) return { code: 1, output: 'No tests found' }
+  return run(node, ['--test', ...files])
+}
 
 async function web() {
   const result = await exportApp('web')
@@ -38,7 +43,10 @@ async function web() {
 async function flows() {
   const browser = await findBrowser()
   if (!browser.path) return { code: 1, output: browser.reason }
-  return run(bin('playwright'), ['test', '--config', 'e2e/playwright.config.ts'], {
+  // Flows would also run on an outdated build, and without one wait for the app until they fail.
+  const built = await web()
+  if (built.code !== 0) return built
+  return run(bin('playwright'), ['test', '--config', 'e2e/playwright.config.ts', ...filter], {
     env: { CHROMIUM: browser.path },
   })
 }
@@ -49,12 +57,23 @@ const STAGES = {
   lint: () => run(bin('biome'), ['check', '--error-on-warnings', '--max-diagnostics=30']),
   imports: () => run(node, ['scripts/check-imports.mjs']),
   texts: () => run(node, ['scripts/check-texts.mjs']),
-  unit: () => run(bin('jest'), ['--silent=false', `--maxWorkers=${Math.max(1, availableParallelism() - 1)}`]),
-  sandbox: () => run(node, ['--test', ...sandboxTests()]),
+  unit: () =>
+    run(bin('jest'), [
+      '--silent=false',
+      `--maxWorkers=${Math.max(1, availableParallelism() - 1)}`,
+      ...filter,
+    ]),
+  sandbox,
   phone: () => run(node, ['scripts/phone/run.mjs']),
   web,
   flows,
 }
+const FILTERED = ['unit', 'sandbox', 'flows']
+
+const words = process.argv.slice(2)
+const wanted = words.filter((word) => word in STAGES)
+/** Parts of the paths of test files; options go to the test runner. */
+const filter = words.filter((word) => !(word in STAGES))
 
 async function stage(name) {
   const begin = Date.now()
@@ -72,10 +91,8 @@ try {
   console.log(`${error.message}\n0 passed, 1 failed`)
   process.exit(1)
 }
-const wanted = process.argv.slice(2)
-const unknown = wanted.find((name) => !(name in STAGES))
-if (unknown) {
-  console.log(`There is no stage "${unknown}"; there are ${Object.keys(STAGES).join(', ')}.`)
+if (filter.length && !wanted.some((name) => FILTERED.includes(name))) {
+  console.log(`There is no stage "${filter[0]}"; there are ${Object.keys(STAGES).join(', ')}.`)
   process.exit(2)
 }
 for (const name of wanted.length ? wanted : Object.keys(STAGES)) await stage(name)
