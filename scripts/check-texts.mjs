@@ -1,5 +1,5 @@
-// Finds texts of other languages without an English one, and placeholders that only a translation has. That every key in
-// the code has an English text is checked by its type, `TextKey`.
+// Finds texts of other languages without an English one, keys without a Chinese text, and placeholders that only a
+// translation has. That every key in the code has an English text is checked by its type, `TextKey`.
 // `node scripts/check-texts.mjs ja` prints what Japanese still lacks, with the English and Chinese texts.
 import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
@@ -36,9 +36,12 @@ for (const language of languages) {
   }
 }
 
+// A Chinese phrase is its own Chinese text, and a brand's name is the same in all languages.
+const isOwnText = (key) => /\p{Script=Han}/u.test(key) || en[key] === key
+for (const key of missing('zh')) if (!isOwnText(key)) faults.push(`zh.json: ${key} has no Chinese text`)
+
 for (const fault of faults) console.error(fault)
 const behind = languages.map((language) => [language, missing(language).length]).filter(([, count]) => count)
-// A Chinese phrase is its own Chinese text.
 const open = behind
   .filter(([language]) => language !== 'zh')
   .map(([language, count]) => `${language} ${count}`)
