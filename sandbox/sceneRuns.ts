@@ -174,6 +174,8 @@ class SceneRuns {
       const holds = (one: Condition) => compare(reported(appliance!, one.left), one.opt, one.right)
       return Boolean(appliance && attrs?.some((all: Condition[]) => all.every(holds)))
     }
+    // Only a phone notices the others, such as a geofence.
+    if (!left) return false
     const { temperature, humidity, pm25 } = weatherAt(this.world, latitude, longitude)
     const value = { tmp: temperature, hum: humidity, pm25 }[left as string]
     return value !== undefined && compare(value, opt, right)

@@ -73,6 +73,11 @@ export async function startSandbox({
     return c.text('The sandbox failed', 500)
   })
 
+  app.notFound((c) => {
+    console.warn(`The sandbox has no answer to ${c.req.method} ${c.req.path}`)
+    return c.text('404 Not Found', 404)
+  })
+
   app.use('*', async (c, next) => {
     const headers = c.req.header()
     if (!hasOwnName(headers, host)) {
