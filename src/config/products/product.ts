@@ -53,7 +53,7 @@ export function builtIn(
   }
 }
 
-/** A guide of one step, and the text that belongs to it. */
+/** A guide of one step, and its text. `id` is any number that no other step of the product has. */
 export function oneStep(
   id: number,
   text: string,

@@ -55,7 +55,7 @@ const manualScene = record(needed, {
   type: text,
 })
 
-/** A scene that starts by itself. Its conditions are in four lists, each of which may be missing. */
+/** A scene that starts by itself. Its conditions are in one list for each kind, which may be missing. */
 export type AutoScene = ReadAs<typeof autoScene>
 const autoScene = record(
   { ...needed, open: or(flag, false), also: or(flag, false) },

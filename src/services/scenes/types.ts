@@ -90,6 +90,7 @@ export interface ReportCondition extends InScene {
   opt: string
 }
 
+/** `npm test -- types lint unit` names all that a new kind needs; `isMet` in sandbox/sceneRuns.ts simulates it. */
 export type SceneCondition =
   ManualCondition | TimerCondition | FenceCondition | WeatherCondition | ReportCondition
 
