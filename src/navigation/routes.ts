@@ -7,17 +7,17 @@ type File = `${keyof typeof families}/${string}`
 type Module = { default: Screen }
 
 export interface Route {
-  /** Text key of the header's title. A page whose title depends on its parameters or its data gives it itself. */
+  /** Text key of the header's title. A title that depends on parameters or data is set by the page itself. */
   title?: TextKey
-  /** One of the bars in headers.tsx, where a page has another than most. */
+  /** A header of headers.tsx, if it isn't the default one. */
   header?: Bar
-  /** Below src/screens. What the app begins with has a function instead, and doesn't wait for its family. */
+  /** Path below src/screens. Pages that the app begins with have a function, which loads them without their folder. */
   file: File | (() => Module | Promise<Module>)
 }
 
 /**
- * The app's list of contents: every page, by the name that `navigate` takes. All groups but the first belong to a
- * feature that can be switched off.
+ * All pages of the app, by the name that `navigate` takes. Each group but the first belongs to a feature that can be
+ * switched off.
  */
 export const routes = {
   always: {

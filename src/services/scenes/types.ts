@@ -25,7 +25,7 @@ interface InScene {
   id?: number
   /** The condition as the server sent it: if nobody edits it, it is sent back like that. */
   kept?: Record<string, any>
-  /** Number of pages that the user has passed to set the condition. */
+  /** Number of pages that the user has opened to set the condition, for the usage statistics. */
   path?: number
 }
 
