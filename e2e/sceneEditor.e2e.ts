@@ -131,6 +131,9 @@ test('water is heated to 45 ℃ at seven on working days', async ({ page, sandbo
   // The home is at UTC+8, and 1 January 1970 was a Thursday.
   const firstMonday = 4 * DAY - 60 * MINUTE
   const seven = firstMonday + Math.ceil((sandbox.world.now() + DAY - firstMonday) / (7 * DAY)) * 7 * DAY
+  // Until Saturday the scene may run: this flow can start on any day of the week.
+  setClock(seven - 2 * DAY)
+  all.set(maker, { switch: false, temp_set: 44 })
   for (const time of [seven - DAY + MINUTE, seven - MINUTE]) {
     setClock(time)
     expect(maker.points).toMatchObject({ switch: false, temp_set: 44 })
