@@ -20,7 +20,7 @@ const RULES = [
   'nested-interactive',
 ]
 
-/** The elements whose name or state screen readers can't tell. */
+/** The elements that have no name or state for screen readers. */
 const nameless = (page: Page) =>
   page.evaluate(async (rules) => {
     const { violations } = await (window as any).axe.run(document, { runOnly: rules })

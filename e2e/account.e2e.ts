@@ -19,10 +19,10 @@ test('after a first log-in with WeChat people bind a phone number, then come to 
   const field = (name: string) => page.getByTestId(name).last()
   const bind = async (phone: string, wrong = false) => {
     await field('ACCOUNT').fill(phone)
-    const sent = () => codes(world).last(`+86${phone}`, 'bind')
-    if (!sent()) await field('CODE_BUTTON').click()
-    await expect.poll(sent).toBeTruthy()
-    const { code } = sent()!
+    const lastCode = () => codes(world).last(`+86${phone}`, 'bind')
+    if (!lastCode()) await field('CODE_BUTTON').click()
+    await expect.poll(lastCode).toBeTruthy()
+    const { code } = lastCode()!
     await field('CODE').fill(wrong ? (code === '1234' ? '4321' : '1234') : code)
     await field('START').click()
   }

@@ -21,9 +21,9 @@ import {
 const [PUMP, MAKER, STERILISER] = ['轻韵®吸奶器75系列', '智能泡奶机N64', '弯月全能H86']
 
 /** Opens the search, on a phone that has allowed all that it needs. */
-async function search(page: Page, sandbox: Sandbox, kept: Record<string, string> = {}) {
+async function search(page: Page, sandbox: Sandbox, stored: Record<string, string> = {}) {
   const allowed = { location: 'granted', bluetooth: 'granted', notifications: 'blocked' }
-  await withStored(page, { 'phone.permissions': JSON.stringify(allowed), ...kept })
+  await withStored(page, { 'phone.permissions': JSON.stringify(allowed), ...stored })
   await openHome(page, sandbox)
   await page.getByTestId('ADD_DEVICE_CARD').click()
 }
@@ -36,8 +36,7 @@ const switchOff = (page: Page, names: string) =>
     dispatchEvent(new Event('phone.switchedOff'))
   }, names)
 
-/** Brings the formula maker within the phone's reach, or out of it. */
-function carry(sandbox: Sandbox, reachable: boolean) {
+function setMakerReachable(sandbox: Sandbox, reachable: boolean) {
   const { all, appliance } = applianceOf(sandbox, models.makerN64)
   all.setReachable(appliance, reachable)
 }
@@ -125,16 +124,16 @@ test('the search pauses while Bluetooth or location is off, and its list can be 
 })
 
 /** Orders trouble for a new appliance of this model, once, at one stage of being added. */
-function trouble({ world }: Sandbox, model: Model, stage: Stage, fault: Trouble) {
+function orderTrouble({ world }: Sandbox, model: Model, stage: Stage, fault: Trouble) {
   const { id } = [...appliances(world).all.values()].find((one) => one.model === model && !one.owner)!
   ordersOf(world).faults.push({ path: `settingUp/${id}/${stage}`, times: 1, ...fault })
 }
 
 /** Holds an appliance back at one stage of being added, usually while it joins the Wi-Fi. */
 function holdBack(sandbox: Sandbox, model: Model, stage: Stage = 'router') {
-  const held = Promise.withResolvers<void>()
-  trouble(sandbox, model, stage, { until: held.promise })
-  return () => held.resolve()
+  const answer = Promise.withResolvers<void>()
+  orderTrouble(sandbox, model, stage, { until: answer.promise })
+  return () => answer.resolve()
 }
 
 test('the first of two chosen appliances can be named while the second is still being added', async ({
@@ -167,7 +166,7 @@ test('of three chosen appliances two are added; the one that the server has refu
   sandbox,
 }) => {
   const goOn = holdBack(sandbox, models.makerN64)
-  trouble(sandbox, models.makerN64, 'bind', { code: 500, message: '服务器忙，请稍后再试' })
+  orderTrouble(sandbox, models.makerN64, 'bind', { code: 500, message: '服务器忙，请稍后再试' })
   await beginMaker(page, sandbox)
   await page.goBack()
   await found(page, STERILISER).click()
@@ -199,11 +198,11 @@ test('an appliance that is lost while the Wi-Fi password is typed is reported, a
   await search(page, sandbox)
   await found(page, MAKER).click()
   await page.getByTestId('WIFI_PASSWORD').fill('sleep-tight')
-  carry(sandbox, false)
+  setMakerReachable(sandbox, false)
   await expect(found(page, MAKER)).toHaveCount(0)
   await page.getByTestId('WIFI_CONFIRM').click()
   await seeBanner(page, `${MAKER}找不到设备`)
-  carry(sandbox, true)
+  setMakerReachable(sandbox, true)
   await page.getByText(/已发现\d台设备/).click()
   await found(page, MAKER).click()
   await expect(page).toHaveURL(/WifiConfigProgress/)
@@ -398,10 +397,10 @@ test('the search for a product from the catalogue pauses while Bluetooth is off,
   await expect(page.getByText('请开启手机蓝牙').last()).toBeVisible()
 })
 
-type Deed = (page: Page, sandbox: Sandbox) => unknown
+type Step = (page: Page, sandbox: Sandbox) => unknown
 const POWER = /请确认设备已通电/
 
-const troubles: [what: string, says: string | RegExp, begin: Deed, end?: Deed][] = [
+const troubles: [what: string, says: string | RegExp, begin: Step, end?: Step][] = [
   [
     'Bluetooth is switched off',
     '请开启手机蓝牙',
@@ -411,8 +410,8 @@ const troubles: [what: string, says: string | RegExp, begin: Deed, end?: Deed][]
   [
     'the appliance is lost',
     POWER,
-    (_, sandbox) => carry(sandbox, false),
-    (_, sandbox) => carry(sandbox, true),
+    (_, sandbox) => setMakerReachable(sandbox, false),
+    (_, sandbox) => setMakerReachable(sandbox, true),
   ],
   [
     'the server stays silent',

@@ -8,9 +8,9 @@ import {
   applianceOf,
   changeAccount,
   expect,
-  kept,
   loggedIn,
   openHome,
+  readStored,
   seeBanner,
   test,
   withStored,
@@ -20,7 +20,7 @@ const MOTHER = '1001'
 
 /** Opens a page that only panels lead to. */
 async function openByName(page: Page, { address }: Sandbox, title: string) {
-  await expect.poll(async () => (await kept(page, 'homes')).data?.length).toBeGreaterThan(0)
+  await expect.poll(async () => (await readStored(page, 'homes')).data?.length).toBeGreaterThan(0)
   await page.goto(`${address}/Developer`)
   await page.getByTestId(title).click()
 }

@@ -120,7 +120,7 @@ export async function loggedIn(page: Page, { world }: Sandbox, phone = DEMO_PHON
   const people = accounts(world)
   const { uid = '' } = people.byPhone(phone) ?? {}
   const { token, refreshToken, createdAt, expiredAt } = people.open(uid)
-  terms(world).signed.set(uid, terms(world).version)
+  terms(world).agreedVersions.set(uid, terms(world).version)
   const record = { token, uid, refreshToken, createdAt: `${createdAt}`, expiredAt: `${expiredAt}` }
   await withStored(page, { firstUseAppKey: '1', ...record })
 }
@@ -177,7 +177,7 @@ export async function pickWorkingDays(page: Page) {
 }
 
 /** An entry of the app's storage. Stores save theirs half a second after a change. */
-export const kept = (page: Page, name: string) =>
+export const readStored = (page: Page, name: string) =>
   page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? '{}'), name)
 
 /** Opens a link of the app's, as another app would. */

@@ -1,6 +1,6 @@
 import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
-import { applianceOf, card, expect, kept, openHome, test } from './app.ts'
+import { applianceOf, card, expect, openHome, readStored, test } from './app.ts'
 
 for (const [state, isRunning] of [
   ['rests', false],
@@ -10,7 +10,7 @@ for (const [state, isRunning] of [
     const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
     all.set(pump, { level_2: 900 })
     await openHome(page, sandbox)
-    const level = async () => (await kept(page, 'deviceData')).data?.[pump.id]?.data.level_2
+    const level = async () => (await readStored(page, 'deviceData')).data?.[pump.id]?.data.level_2
     await expect.poll(level).toBe(900)
     await page.goto('about:blank')
     all.set(pump, { level_2: 200, power_status: true, start_status: isRunning })
@@ -36,9 +36,9 @@ test('a formula maker stops even if the command to pour arrives after the one to
   await pour.click()
   await page.getByRole('button', { name: '停止' }).click()
   await page.waitForTimeout(500)
-  const poured = page.waitForResponse(/device\/control/)
+  const response = page.waitForResponse(/device\/control/)
   arrival.resolve()
-  await poured
+  await response
   await expect.poll(() => maker.points.water_output).toBe(false)
   await page.waitForTimeout(500)
   expect(maker.points.water_output).toBe(false)

@@ -29,11 +29,11 @@ async function ask(page: Page, question: string) {
 }
 
 /** Waits until the answer to the last question is typed out. */
-const answered = (page: Page) =>
+const seeWholeAnswer = (page: Page) =>
   expect(page.getByRole('button', { name: '有帮助', exact: true }).last()).toBeVisible({ timeout: 20_000 })
 
 /** Adds so many earlier conversations of the demo account. */
-function converse({ world }: Sandbox, count: number) {
+function addConversations({ world }: Sandbox, count: number) {
   const { uid } = accounts(world).byPhone(DEMO_PHONE)!
   for (let i = 1; i <= count; i++) {
     const { record } = assistant(world).ask(uid, `第 ${i} 问`)
@@ -46,7 +46,7 @@ test('an answer can be read while it is typed; its link leads to the guides, and
   sandbox,
 }) => {
   await page.setViewportSize(SMALL)
-  converse(sandbox, 1)
+  addConversations(sandbox, 1)
   await openHome(page, sandbox)
   await openAssistant(page)
   // The latest conversation is open.
@@ -68,14 +68,14 @@ test('an answer can be read while it is typed; its link leads to the guides, and
   await expect(page.getByTestId('QUESTION')).toHaveValue('还有呢？')
   await expect(answer).not.toContainText('发现')
   read.resolve()
-  await answered(page)
+  await seeWholeAnswer(page)
   await expect(page.getByTestId('SEND')).toBeEnabled()
   await expect(page.getByRole('link', { name: '发现' })).toBeInViewport()
 
   await page.getByRole('button', { name: '有帮助', exact: true }).click()
   await expect(page.getByRole('button', { name: '没有帮助' })).toBeDisabled()
   // Another phone has asked since: the way back leads to this conversation all the same.
-  converse(sandbox, 1)
+  addConversations(sandbox, 1)
   await page.getByRole('link', { name: '发现' }).click()
   await expect(page).toHaveURL(/CommunityStack/)
   await expect(page.getByText('奶瓶这样放更干')).toBeVisible()
@@ -102,7 +102,7 @@ test('the page can be left while the server is silent, and after an answer that 
   await page.clock.resume()
   faults.length = 0
   await openAssistant(page)
-  assistant(sandbox.world).mood = 'fallsSilent'
+  assistant(sandbox.world).answerMode = 'fallsSilent'
   await ask(page, BOTTLES)
   await expect(page.getByText(/^奶瓶每次/)).toBeVisible()
   await expect(async () => {
@@ -111,9 +111,9 @@ test('the page can be left while the server is silent, and after an answer that 
   }).toPass()
   await expect(page.getByTestId('QUESTION')).toHaveValue(BOTTLES)
 
-  assistant(sandbox.world).mood = 'neverHangsUp'
+  assistant(sandbox.world).answerMode = 'neverHangsUp'
   await ask(page, '几个月可以加辅食？')
-  await answered(page)
+  await seeWholeAnswer(page)
   await expect(page.getByText(/请先问问医生/)).toBeVisible()
   await ask(page, '还有呢？')
   await expect(page.getByText(/^这个我还说不准/)).toBeVisible()
@@ -123,7 +123,7 @@ test('earlier conversations come page by page, without gaps or repeats, also aft
   page,
   sandbox,
 }) => {
-  converse(sandbox, 45)
+  addConversations(sandbox, 45)
   await openHome(page, sandbox)
   await openAssistant(page)
   await expect(page.getByText('第 45 答')).toBeVisible()
@@ -156,11 +156,11 @@ test('known conversations are shown while they are loaded again, also on the nex
   page,
   sandbox,
 }) => {
-  converse(sandbox, 2)
+  addConversations(sandbox, 2)
   await openHome(page, sandbox)
   const latest = page.getByRole('dialog').getByText('第 2 问')
-  const seen = Promise.withResolvers<void>()
-  for (const until of [undefined, seen.promise]) {
+  const answers = Promise.withResolvers<void>()
+  for (const until of [undefined, answers.promise]) {
     await openAssistant(page)
     await expect(page.getByText('第 2 答')).toBeVisible()
     ordersOf(sandbox.world).faults.push({ path: 'ai-assistant/conversations', until, times: 1 })
@@ -168,11 +168,11 @@ test('known conversations are shown while they are loaded again, also on the nex
     await latest.click()
     await page.getByRole('button', { name: '返回' }).click()
   }
-  seen.resolve()
+  answers.resolve()
 })
 
 test('another account on the same phone finds no conversation of the first', async ({ page, sandbox }) => {
-  converse(sandbox, 2)
+  addConversations(sandbox, 2)
   await withStored(page, { 'phone.permissions': '{"notifications":"granted"}' })
   await loggedIn(page, sandbox)
   await changeAccount(page, sandbox, '13800000002')
@@ -190,7 +190,7 @@ test('on a small phone with its keyboard open nothing is covered', async ({ page
   await openHome(page, sandbox)
   await openAssistant(page)
   await ask(page, BOTTLES)
-  await answered(page)
+  await seeWholeAnswer(page)
   // A browser's page ends above the keyboard.
   await page.setViewportSize({ ...SMALL, height: 350 })
   await page.getByTestId('QUESTION').fill('一\n二\n三\n四\n五\n六')

@@ -2,7 +2,17 @@ import type { Page } from '@playwright/test'
 import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { applianceOf, card, expect, inRoom, kept, openHome, seeBanner, test, withStored } from './app.ts'
+import {
+  applianceOf,
+  card,
+  expect,
+  inRoom,
+  openHome,
+  readStored,
+  seeBanner,
+  test,
+  withStored,
+} from './app.ts'
 
 const PUMP = '轻韵®吸奶器75系列'
 const found = (page: Page, name: string) =>
@@ -48,7 +58,7 @@ test('pumps that the phone finds by itself are added at once, and get their name
   sandbox,
 }) => {
   await openReadyHome(page, sandbox)
-  await expect.poll(async () => (await kept(page, 'deviceList')).data?.length).toBe(7)
+  await expect.poll(async () => (await readStored(page, 'deviceList')).data?.length).toBe(7)
   await page.goto(`${sandbox.address}/Developer`)
   await page.getByTestId('Nearby appliances: added at once').click()
   const name = page.getByTestId(`DEVICE_NAME_${applianceOf(sandbox, models.pump75).appliance.mac}`)
@@ -66,7 +76,7 @@ test('when the phone finds only somebody else’s pump, the page says so, and wh
   sandbox,
 }) => {
   await openReadyHome(page, sandbox)
-  await expect.poll(async () => (await kept(page, 'deviceList')).data?.length).toBe(7)
+  await expect.poll(async () => (await readStored(page, 'deviceList')).data?.length).toBe(7)
   const refusal = { path: 'addDevice', code: 2000045, times: 1 }
   ordersOf(sandbox.world).faults.push(refusal)
   await page.clock.install()

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, kept, openHome, test, withStored } from './app.ts'
+import { expect, openHome, readStored, test, withStored } from './app.ts'
 
 const product = (page: Page, name: string) =>
   page.getByTestId('PRODUCT').filter({ hasText: name, visible: true })
@@ -29,7 +29,7 @@ test('an appliance that the search doesn’t show is found in the catalogue', as
 
 test('the page about a product series leads to adding one', async ({ page, sandbox }) => {
   await openHome(page, sandbox)
-  await expect.poll(async () => (await kept(page, 'homes')).data?.length).toBeGreaterThan(0)
+  await expect.poll(async () => (await readStored(page, 'homes')).data?.length).toBeGreaterThan(0)
   await page.goto(`${sandbox.address}/Developer`)
   await page.getByTestId('Product series').click()
   await page.getByText('弯月消毒系列').click()

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { expect, openComponents, test } from './app.ts'
 
 /** Waits until the app has drawn its latest changes. */
-const drawn = (page: Page) =>
+const untilDrawn = (page: Page) =>
   page.evaluate(() => new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done))))
 
 /** Texts that don't fit: cut off, wider than their place, or higher than the button they stand in. */
@@ -39,7 +39,7 @@ test('no text of a component is cut on narrow and wide phones', async ({ page, s
     await expect(choice).toHaveCSS('font-weight', '600')
     for (const width of [430, 360]) {
       await page.setViewportSize({ width, height: 900 })
-      await drawn(page)
+      await untilDrawn(page)
       await expect.poll(() => misfits(page), `${language}, ${width}`).toEqual([])
     }
   }
@@ -56,7 +56,7 @@ test('every component is drawn in both modes', async ({ page, sandbox }, info) =
   // page.
   for (const width of [360, 430]) {
     await page.setViewportSize({ width, height: 900 })
-    await drawn(page)
+    await untilDrawn(page)
     const last = (await page.getByTestId('Panel kit').boundingBox())!
     await page.setViewportSize({ width, height: Math.ceil(last.y + last.height) + 24 })
     for (const [mode, colour] of [

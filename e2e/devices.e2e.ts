@@ -2,18 +2,28 @@ import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { codes } from '../sandbox/resources/codes.ts'
 import { shares } from '../sandbox/shares.ts'
-import { applianceOf, card, expect, kept, openHome, openTab, seeBanner, test, withPanel } from './app.ts'
+import {
+  applianceOf,
+  card,
+  expect,
+  openHome,
+  openTab,
+  readStored,
+  seeBanner,
+  test,
+  withPanel,
+} from './app.ts'
 
 test('the app follows appliances live, sends them commands, and shows the real state after a failed one', async ({
   page,
   sandbox,
 }) => {
   await openHome(page, sandbox)
-  await expect.poll(async () => (await kept(page, 'deviceList')).data?.length).toBe(7)
+  await expect.poll(async () => (await readStored(page, 'deviceList')).data?.length).toBe(7)
   const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
   // An appliance out of reach may have no entry.
-  const reach = async () => (await kept(page, 'deviceList')).bleCapacityMap[pump.id] ?? 0
-  const isOn = async () => (await kept(page, 'deviceData')).data?.[pump.id]?.data.power_status
+  const reach = async () => (await readStored(page, 'deviceList')).bleCapacityMap[pump.id] ?? 0
+  const isOn = async () => (await readStored(page, 'deviceData')).data?.[pump.id]?.data.power_status
 
   // The first page connects what is in reach.
   await expect.poll(reach).toBe(4)
@@ -34,11 +44,11 @@ test('the app follows appliances live, sends them commands, and shows the real s
   await expect.poll(isOn).toBe(false)
   expect(pump.points.power_status).toBe(false)
 
-  const seen = Promise.withResolvers<void>()
-  faults.splice(0, 1, { path: 'sdk/sendDp', code: 8201, until: seen.promise })
+  const answer = Promise.withResolvers<void>()
+  faults.splice(0, 1, { path: 'sdk/sendDp', code: 8201, until: answer.promise })
   await page.getByTestId('开机').click()
   await expect.poll(isOn).toBe(true)
-  seen.resolve()
+  answer.resolve()
   await expect.poll(isOn).toBe(false)
 })
 
@@ -48,8 +58,8 @@ test('the app goes on following appliances after the connection was lost several
 }) => {
   await page.clock.install()
   await openHome(page, sandbox)
-  const followed = page.getByTestId('home_icon_wifi_sel')
-  await expect(followed).toHaveCount(4)
+  const connectedIcons = page.getByTestId('home_icon_wifi_sel')
+  await expect(connectedIcons).toHaveCount(4)
   await page.clock.fastForward(6000)
   // The servers don't answer: their next list of appliances would restore the connections, too.
   ordersOf(sandbox.world).faults.push({ path: '/aep/', silent: true })
@@ -57,7 +67,7 @@ test('the app goes on following appliances after the connection was lost several
     sandbox.hangUp()
     await page.waitForTimeout(pause)
   }
-  await expect(followed).toHaveCount(4)
+  await expect(connectedIcons).toHaveCount(4)
   await expect(page.getByTestId('home_icon_wifi_loading')).toHaveCount(0)
 })
 
@@ -65,7 +75,8 @@ test('the next account on the phone sees none of the former account’s applianc
   page,
   sandbox,
 }) => {
-  const names = async () => (await kept(page, 'deviceList')).data?.map(({ name }: { name: string }) => name)
+  const names = async () =>
+    (await readStored(page, 'deviceList')).data?.map(({ name }: { name: string }) => name)
   await openHome(page, sandbox)
   await expect.poll(names).toContain('妈妈的吸奶器')
   ordersOf(sandbox.world).faults.push({ path: 'app/user/active', code: 526 })
@@ -79,14 +90,14 @@ test('the next account on the phone sees none of the former account’s applianc
   await page.getByTestId('CODE_BUTTON').click()
   await page.getByText('同意', { exact: true }).click()
   await expect.poll(() => codes(sandbox.world).last(`+86${phone}`)).toBeTruthy()
-  const asked = () =>
+  const countRequests = () =>
     ordersOf(sandbox.world).calls.filter(({ path }) => path.endsWith('v2/users/devices')).length
-  const before = asked()
+  const before = countRequests()
   await page.getByTestId('CODE').fill(codes(sandbox.world).last(`+86${phone}`)!.code)
-  await expect.poll(asked).toBeGreaterThan(before)
+  await expect.poll(countRequests).toBeGreaterThan(before)
   await page.waitForTimeout(1000)
   expect(await names()).toEqual([])
-  expect(JSON.stringify(await kept(page, 'deviceData'))).not.toContain('A4C138')
+  expect(JSON.stringify(await readStored(page, 'deviceData'))).not.toContain('A4C138')
 })
 
 /** A panel with one button, which switches the appliance and shows the result. */
@@ -120,11 +131,11 @@ test('an appliance far away is controlled through the cloud, but not by people w
   all.press(maker, 'power')
   await expect(button).toContainText('off')
   const { faults, calls } = ordersOf(world)
-  const seen = Promise.withResolvers<void>()
-  faults.push({ path: 'app/device/control', status: 500, until: seen.promise })
+  const answer = Promise.withResolvers<void>()
+  faults.push({ path: 'app/device/control', status: 500, until: answer.promise })
   await button.click()
   await expect(button).toContainText('on')
-  seen.resolve()
+  answer.resolve()
   await seeBanner(page, '设备无响应')
   await expect(button).toHaveText('off failed')
   faults.length = 0
@@ -134,7 +145,7 @@ test('an appliance far away is controlled through the cloud, but not by people w
     .find(({ appliance }) => appliance === maker)!
   shares(world).change(share, 1, share.expiresTime, '')
   await page.reload()
-  await expect.poll(async () => (await kept(page, 'deviceShare')).receiveList[0].roleType).toBe(1)
+  await expect.poll(async () => (await readStored(page, 'deviceShare')).receiveList[0].roleType).toBe(1)
   await open()
   await expect(button).toContainText('off')
   const before = calls.length

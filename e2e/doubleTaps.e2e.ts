@@ -110,7 +110,7 @@ test('holding a button changes the value step by step, and a tap on the figure o
   const more = page.getByRole('button', { name: '目标温度: 增加' })
   await expect(more).toBeEnabled()
   const { calls } = ordersOf(sandbox.world)
-  // The app itself may tell the pump something meanwhile.
+  // Without the commands that the app itself may send to the pump meanwhile.
   const toWarmer = new RegExp(`sendDp/${warmer.id}|control`)
   const commands = () => calls.filter(({ path }) => toWarmer.test(path)).length
   const before = commands()

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { babies } from '../sandbox/resources/babies.ts'
-import { leftOut } from '../sandbox/resources/countedDevices.ts'
+import { excludedDevices } from '../sandbox/resources/countedDevices.ts'
 import { makerRecords } from '../sandbox/resources/makerRecords.ts'
 import { pumpRecords } from '../sandbox/resources/pumpRecords.ts'
 import type { Sandbox } from '../sandbox/server.ts'
@@ -37,16 +37,16 @@ test('feedings are never shown under another baby’s name, however late the ans
     await page.getByTestId('BABY').click()
     await page.getByTestId(`BABY_${id}`).click()
   }
-  const answered = page.waitForResponse((answer) => answer.url().includes('babyFeed/list'))
+  const response = page.waitForResponse((answer) => answer.url().includes('babyFeed/list'))
   await choose(second)
   await expect(page.getByTestId('BABY')).toContainText(second.name)
   await expect(rows(page)).toHaveCount(0)
   await choose(first)
-  await answered
+  await response
   await expect(rows(page)).toHaveText([/111/, /112/])
-  const overtaken = page.waitForResponse((answer) => answer.url().includes('babyFeed/list'))
+  const lateResponse = page.waitForResponse((answer) => answer.url().includes('babyFeed/list'))
   late.resolve()
-  await (await overtaken).finished()
+  await (await lateResponse).finished()
   await page.waitForTimeout(300)
   await expect(page.getByTestId('BABY')).toContainText(first.name)
   await expect(rows(page)).toHaveText([/111/, /112/])
@@ -60,14 +60,14 @@ test('the next visit loads babies and feedings at the same time, and shows no fe
 }) => {
   const { faults, calls } = ordersOf(sandbox.world)
   const [, second] = twoBabies(sandbox, [[111], [222]])
-  const asked = () => calls.filter(({ path }) => path.endsWith('babyFeed/list')).length
+  const countRequests = () => calls.filter(({ path }) => path.endsWith('babyFeed/list')).length
   const openAgain = async (meanwhile = () => {}) => {
     await page.goto(sandbox.address)
-    const before = asked()
+    const before = countRequests()
     const babiesCome = Promise.withResolvers<void>()
     faults.push({ path: 'baby/list', until: babiesCome.promise, times: 1 })
     await openShortcut(page, '喂养记录')
-    await expect.poll(asked).toBe(before + 1)
+    await expect.poll(countRequests).toBe(before + 1)
     meanwhile()
     await page.waitForTimeout(300)
     await expect(rows(page)).toHaveCount(0)
@@ -80,7 +80,7 @@ test('the next visit loads babies and feedings at the same time, and shows no fe
 
   const before = await openAgain()
   await expect(rows(page)).toHaveText([/111/])
-  expect(asked()).toBe(before + 1)
+  expect(countRequests()).toBe(before + 1)
   await openAgain(() => {
     for (const baby of babies(sandbox.world).all) baby.deleted = baby !== second
   })
@@ -136,18 +136,18 @@ test('an app that is opened again in the morning shows the new records, all unde
   await page.getByRole('tab', { name: '月' }).click()
   await expect(rows(page)).toHaveText([/今天 21:00/])
 
-  const hasLeft = (event: string) => page.evaluate((name) => dispatchEvent(new Event(name)), event)
-  const pass = async (time: Date, wateryield: number) => {
-    await hasLeft('pagehide')
+  const dispatch = (event: string) => page.evaluate((name) => dispatchEvent(new Event(name)), event)
+  const returnAt = async (time: Date, wateryield: number) => {
+    await dispatch('pagehide')
     await goTo(time)
     makerRecords(sandbox.world).write({ babyId, type: 1, wateryield, time: time.getTime() })
-    await hasLeft('pageshow')
+    await dispatch('pageshow')
   }
-  await pass(new Date(2027, 2, 7, 7, 5), 222)
+  await returnAt(new Date(2027, 2, 7, 7, 5), 222)
   await expect(rows(page)).toHaveText([/今天 07:05.*222/, /昨天 21:00.*111/])
   await page.getByRole('tab', { name: '日', exact: true }).click()
   await expect(rows(page)).toHaveText([/222/])
-  await pass(new Date(2027, 2, 8, 7, 5), 99)
+  await returnAt(new Date(2027, 2, 8, 7, 5), 99)
   await expect(rows(page)).toHaveText([/今天 07:05.*99/])
 })
 
@@ -192,7 +192,7 @@ test('the page for people without records is only shown when there are none on a
   const { uid = '' } = accounts(world).byPhone(DEMO_PHONE) ?? {}
   const records = pumpRecords(world)
   const pumps = new Set(records.of(uid).map(({ sno }) => sno))
-  leftOut(world).set(uid, pumps)
+  excludedDevices(world).set(uid, pumps)
   records.remove(
     uid,
     records.of(uid).map(({ id }) => id),
@@ -217,7 +217,7 @@ test('the page for people without records is only shown when there are none on a
   await expect(page.getByText('选择同步设备')).toBeVisible()
   await expect(page.getByTestId('DEVICE_SETTINGS')).toBeVisible()
 
-  // A new record is seen even if the server tells nothing about the pumps.
+  // A new record is shown even if the server refuses the list of pumps.
   await page.getByTestId('ADD_RECORD').click()
   await page.getByLabel('左').fill('66')
   await page.getByTestId('DURATION').click()

@@ -3,13 +3,23 @@ import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
 import { shares } from '../sandbox/shares.ts'
-import { applianceOf, card, expect, hadBanner, kept, openHome, seeBanner, test, withPanel } from './app.ts'
+import {
+  applianceOf,
+  card,
+  expect,
+  hadBanner,
+  openHome,
+  readStored,
+  seeBanner,
+  test,
+  withPanel,
+} from './app.ts'
 
 const PUMP = '妈妈的吸奶器'
 const MAKER = '小满的冲奶机'
 
 /** Sets the clock ahead, so that the appliances finish what they are doing. */
-function leap({ world }: Sandbox, { all }: ReturnType<typeof applianceOf>) {
+function passTime({ world }: Sandbox, { all }: ReturnType<typeof applianceOf>) {
   world.setClock(world.now() + 20_000)
   all.clock.catchUp()
 }
@@ -45,7 +55,7 @@ test('a pump gets new firmware over Bluetooth, at the second try', async ({ page
   all.setReachable(pump, true)
   await page.getByRole('button', { name: '再试一次' }).click()
   await expect(page.getByText('更新中', { exact: true })).toBeVisible()
-  leap(sandbox, found)
+  passTime(sandbox, found)
   await seeBanner(page, '升级成功')
   await expect(page.getByText('已更新为最新版本')).toBeVisible()
   await page.getByText('确定', { exact: true }).click()
@@ -82,13 +92,13 @@ test('a formula maker gets new firmware through the cloud, at the second try, an
   expect(maker.firmware.Module.upgrade?.status).toBe('QUEUED')
   expect(await hadBanner(page, '更新失败')).toBe(false)
   all.setNetwork(maker, false)
-  leap(sandbox, found)
+  passTime(sandbox, found)
   await seeBanner(page, '更新失败')
 
   all.setNetwork(maker, true)
   await page.getByTestId('START_UPDATE').click()
   await expect(page.getByText('更新中', { exact: true })).toBeVisible()
-  leap(sandbox, found)
+  passTime(sandbox, found)
   await seeBanner(page, '升级成功')
   await expect(page.getByText('TAVEMI.2.2.0')).toBeVisible()
   await expect(page.getByText('已是最新版本')).toBeVisible()
@@ -128,7 +138,7 @@ test('required firmware is offered only to people who may install it', async ({ 
 
   book.change(share, 1, share.expiresTime, '')
   await page.reload()
-  await expect.poll(async () => (await kept(page, 'deviceShare')).receiveList[0].roleType).toBe(1)
+  await expect.poll(async () => (await readStored(page, 'deviceShare')).receiveList[0].roleType).toBe(1)
   await open()
   await page.waitForTimeout(3000)
   await expect(prompt).toBeHidden()

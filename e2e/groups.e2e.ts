@@ -6,7 +6,17 @@ import { xiaoman } from '../sandbox/families/xiaoman.ts'
 import { homes } from '../sandbox/homes.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { applianceOf, card, expect, hadBanner, kept, openHome, seeBanner, test, withPanel } from './app.ts'
+import {
+  applianceOf,
+  card,
+  expect,
+  hadBanner,
+  openHome,
+  readStored,
+  seeBanner,
+  test,
+  withPanel,
+} from './app.ts'
 
 const UPSTAIRS = '楼上的暖奶器'
 const DOWNSTAIRS = '楼下的暖奶器'
@@ -19,7 +29,7 @@ const confirm = (page: Page) => page.getByRole('button', { name: '确定' }).cli
 async function openExample(page: Page, sandbox: Sandbox, title: string) {
   await openHome(page, sandbox)
   await expect(card(page, UPSTAIRS)).toBeVisible()
-  await expect.poll(async () => JSON.stringify(await kept(page, 'homes'))).toContain('SNA4C13800C')
+  await expect.poll(async () => JSON.stringify(await readStored(page, 'homes'))).toContain('SNA4C13800C')
   await page.goto(`${sandbox.address}/Developer`)
   await page.getByTestId(title).click()
 }

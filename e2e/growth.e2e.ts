@@ -47,8 +47,8 @@ test('a measurement is written down, found on the curve, corrected and deleted',
   await expect(rows(page)).toHaveCount(5)
   await expect(page.getByText('第 127 天')).toBeVisible()
   await expect.poll(() => calls.filter(({ path }) => path.includes('growth/ai-analysis')).length).toBe(3)
-  const asked = calls.slice(before).filter(({ path }) => /baby\/(list|growth)/.test(path))
-  expect(asked).toHaveLength(2 + 3 * 3)
+  const requests = calls.slice(before).filter(({ path }) => /baby\/(list|growth)/.test(path))
+  expect(requests).toHaveLength(2 + 3 * 3)
   // Charts are loaded only when their tab is opened.
   await expect(page.locator('iframe')).toHaveCount(0)
 
@@ -121,11 +121,11 @@ test('neither of two babies is shown with the other’s numbers, however late th
   await expect(own).toHaveCount(2)
 
   const late = Promise.withResolvers<void>()
-  const held = ['record/list', 'growth/overview', 'growth/curve'].map((path) => ({
+  const delays = ['record/list', 'growth/overview', 'growth/curve'].map((path) => ({
     path,
     until: late.promise,
   }))
-  ordersOf(sandbox.world).faults.push(...held)
+  ordersOf(sandbox.world).faults.push(...delays)
   await choose(second)
   await expect(own).toHaveCount(0)
   await choose(first)
@@ -158,8 +158,8 @@ test('a measurement that is saved after its form was left changes neither the ch
   sandbox,
 }) => {
   const [, second] = twoBabies(sandbox)
-  const saved = Promise.withResolvers<void>()
-  ordersOf(sandbox.world).faults.push({ path: 'record/add', until: saved.promise, times: 1 })
+  const answer = Promise.withResolvers<void>()
+  ordersOf(sandbox.world).faults.push({ path: 'record/add', until: answer.promise, times: 1 })
   await openHome(page, sandbox)
   await open(page)
   await page.getByRole('button', { name: '添加生长记录' }).click()
@@ -170,10 +170,10 @@ test('a measurement that is saved after its form was left changes neither the ch
   await page.getByTestId(`BABY_${second.id}`).click()
   await tab(page, '体重曲线')
   await expect(page.getByText('体重生长曲线')).toBeInViewport()
-  const asked = page.waitForRequest('**/baby/list*')
-  saved.resolve()
+  const request = page.waitForRequest('**/baby/list*')
+  answer.resolve()
   await seeBanner(page, '保存成功')
-  await asked
+  await request
   await expect(page.getByTestId('BABY')).toContainText(second.name)
   await expect(page.getByText('体重生长曲线')).toBeInViewport()
 })

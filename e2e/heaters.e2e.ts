@@ -8,7 +8,7 @@ const MAKER = '小满的冲奶机'
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last()
 
 /** Sets a formula maker to 120 ml, opens its panel once, and closes the app. */
-async function seenBefore(page: Page, sandbox: Sandbox) {
+async function openPanelOnce(page: Page, sandbox: Sandbox) {
   const { all, appliance: maker } = applianceOf(sandbox, models.makerN75)
   all.set(maker, { switch: true, wateryield: 120, temp_set: 45 })
   await openHome(page, sandbox)
@@ -24,11 +24,11 @@ test('a formula maker pours the amount on the button, even if it was set to anot
   page,
   sandbox,
 }) => {
-  const { maker } = await seenBefore(page, sandbox)
+  const { maker } = await openPanelOnce(page, sandbox)
   await page.goto(sandbox.address)
   await card(page, MAKER).click()
   await expect(button(page, '冲 120 ml')).toBeEnabled()
-  // Somebody sets the maker by hand, and the phone isn't told.
+  // Somebody sets the maker by hand, and the phone gets no report of it.
   Object.assign(maker.points, { wateryield: 240, temp_set: 70 })
   await button(page, '冲 120 ml').click()
   await expect.poll(() => maker.points.water_output).toBe(true)
@@ -39,12 +39,12 @@ test('a formula maker that pours can be stopped before its state is known, but n
   page,
   sandbox,
 }) => {
-  const { all, maker } = await seenBefore(page, sandbox)
+  const { all, maker } = await openPanelOnce(page, sandbox)
   all.set(maker, { wateryield: 500, temp_set: 95 })
   all.press(maker, 'pour')
-  const told = Promise.withResolvers<void>()
+  const answer = Promise.withResolvers<void>()
   const { faults } = ordersOf(sandbox.world)
-  for (const path of ['device/issueFindStatus', 'sdk/getDp']) faults.push({ path, until: told.promise })
+  for (const path of ['device/issueFindStatus', 'sdk/getDp']) faults.push({ path, until: answer.promise })
   await page.goto(sandbox.address)
   await card(page, MAKER).click()
   await expect(button(page, '停止')).toBeEnabled()
@@ -59,7 +59,7 @@ test('a formula maker that pours can be stopped before its state is known, but n
     await page.waitForTimeout(500)
   }
   await expect.poll(() => maker.points.water_output).toBe(false)
-  told.resolve()
+  answer.resolve()
   await expect(button(page, '冲 500 ml')).toBeEnabled()
 })
 

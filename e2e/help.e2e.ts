@@ -35,13 +35,13 @@ test('help questions are loaded again after a failure, an answer plays its video
     await (await chooser).setFiles('sandbox/pictures/mama.png')
   }
   // The loading box of an upload closes with the page of the report.
-  const sent = Promise.withResolvers<void>()
-  faults.push({ path: 'singleUpload', until: sent.promise, times: 1 })
+  const answer = Promise.withResolvers<void>()
+  faults.push({ path: 'singleUpload', until: answer.promise, times: 1 })
   await choosePicture()
   await expect(page.getByText('上传中')).toBeVisible()
   await page.goBack()
   await expect(page.getByText('上传中')).toBeHidden()
-  sent.resolve()
+  answer.resolve()
   await page.getByTestId('FEEDBACK_QUESTION').last().click()
   await choosePicture()
   await expect(page.getByTestId('ATTACHED_PICTURE')).toBeVisible()

@@ -11,10 +11,10 @@ import {
   changeAccount,
   drag,
   expect,
-  kept,
   logIn,
   openHome,
   openLink,
+  readStored,
   seeBanner,
   tap,
   test,
@@ -70,7 +70,7 @@ test('after the log-in the home shows which appliances can be reached, and opens
   }
   const stored = async () => {
     const [homes, devices, scenes] = await Promise.all(
-      ['homes', 'deviceList', 'scenes'].map((name) => kept(page, name)),
+      ['homes', 'deviceList', 'scenes'].map((name) => readStored(page, name)),
     )
     return [homes.current, devices.data?.length, JSON.stringify(scenes).includes('小满晚安')]
   }
@@ -157,12 +157,12 @@ test('when the homes can’t be loaded, the page says so beside shared appliance
 test('a card shows whether its appliance is off, at work, done or faulty', async ({ page, sandbox }) => {
   await openHome(page, sandbox)
   const { all, appliance: cabinet } = applianceOf(sandbox, models.steriliserH86)
-  const shown = card(page, '奶瓶消毒柜')
-  const fault = shown.getByTestId('FAULT')
+  const cabinetCard = card(page, '奶瓶消毒柜')
+  const fault = cabinetCard.getByTestId('FAULT')
   const shows = (state: string) => {
     const file = join(import.meta.dirname, `../sandbox/panels/steriliserH86/card/${state}.png`)
     const address = `data:image/png;base64,${readFileSync(file, 'base64')}`
-    return expect(shown.locator('img').first()).toHaveAttribute('src', address)
+    return expect(cabinetCard.locator('img').first()).toHaveAttribute('src', address)
   }
   await shows('off')
   all.set(cabinet, { switch: true })
@@ -299,15 +299,15 @@ test('an announcement that arrives while a panel is open waits until the home is
   sandbox,
 }) => {
   news(sandbox.world).announcement = { id: 7, title: '新的一年', content: '祝小满健康长大。' }
-  const opened = Promise.withResolvers<void>()
-  ordersOf(sandbox.world).faults.push({ path: 'announcement/popup', until: opened.promise })
-  const [asked, answered] = [page.waitForRequest(/announcement/), page.waitForResponse(/announcement/)]
+  const answer = Promise.withResolvers<void>()
+  ordersOf(sandbox.world).faults.push({ path: 'announcement/popup', until: answer.promise })
+  const [request, response] = [page.waitForRequest(/announcement/), page.waitForResponse(/announcement/)]
   await openHome(page, sandbox)
-  await asked
+  await request
   await card(page, PUMP).click()
   await expect(page).toHaveURL(/TemplateScreen/)
-  opened.resolve()
-  await answered
+  answer.resolve()
+  await response
   await page.waitForTimeout(500)
   await expect(page.getByText('新的一年')).toBeHidden()
   await page.goBack()

@@ -8,61 +8,61 @@ import { applianceOf, card, expect, openHome, openTab, seeBanner, test, withPane
 
 const PUMP = '妈妈的吸奶器'
 
-interface News {
+interface Interruption {
   /** Path of the request whose answer makes the app show it. */
-  asked?: string
-  come: (page: Page, sandbox: Sandbox) => unknown
-  seen: (page: Page) => Locator
+  request?: string
+  cause: (page: Page, sandbox: Sandbox) => unknown
+  windowOf: (page: Page) => Locator
 }
 
 const window = (text: string) => (page: Page) => page.getByRole('dialog').getByText(text).first()
 
 /** Windows that can come up at any time. */
-const NEWS: Record<string, News> = {
+const INTERRUPTIONS: Record<string, Interruption> = {
   'a lost network': {
     // Only the Internet is lost: Playwright's `setOffline` would hold back Bluetooth, too.
-    come: (page) =>
+    cause: (page) =>
       page.evaluate(() => {
         Object.defineProperty(navigator, 'onLine', { value: false })
         dispatchEvent(new Event('offline'))
       }),
-    seen: window('网络未连接'),
+    windowOf: window('网络未连接'),
   },
   'a required update': {
-    asked: 'app/upgrade/check',
-    come: (_, { world }) => releases(world).publish('google', { version: '9.0.0', force_update: true }),
-    seen: window('发现新版本'),
+    request: 'app/upgrade/check',
+    cause: (_, { world }) => releases(world).publish('google', { version: '9.0.0', force_update: true }),
+    windowOf: window('发现新版本'),
   },
   'new terms': {
-    asked: 'app/users/terms',
-    come: (_, { world }) => {
+    request: 'app/users/terms',
+    cause: (_, { world }) => {
       terms(world).version = '2.0'
     },
-    seen: window('个人信息保护提示'),
+    windowOf: window('个人信息保护提示'),
   },
   'the end of the session': {
-    come: (_, { world }) => ordersOf(world).faults.push({ path: '/aep/', code: 505 }),
-    seen: (page) => page.getByTestId('CODE_BUTTON'),
+    cause: (_, { world }) => ordersOf(world).faults.push({ path: '/aep/', code: 505 }),
+    windowOf: (page) => page.getByTestId('CODE_BUTTON'),
   },
 }
 
-for (const [what, { asked, come, seen }] of Object.entries(NEWS)) {
+for (const [what, { request, cause, windowOf }] of Object.entries(INTERRUPTIONS)) {
   test(`${what} waits until the pump’s panel is closed`, async ({ page, sandbox }) => {
     const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
     all.set(pump, { power_status: true, start_status: true, work_mode: 2 })
-    const isOpen = Promise.withResolvers<void>()
-    if (asked) ordersOf(sandbox.world).faults.push({ path: asked, until: isOpen.promise })
+    const answer = Promise.withResolvers<void>()
+    if (request) ordersOf(sandbox.world).faults.push({ path: request, until: answer.promise })
     await openHome(page, sandbox)
     await card(page, PUMP).click()
     await expect(page.getByText('正在吸奶')).toBeVisible()
-    await come(page, sandbox)
-    isOpen.resolve()
+    await cause(page, sandbox)
+    answer.resolve()
     // Long enough for the requests that the app repeats every few seconds.
     await page.waitForTimeout(5000)
     await page.getByTestId('暂停').click({ timeout: 1000 })
     await expect.poll(() => pump.points.start_status).toBe(false)
     await page.getByTestId('返回').click()
-    await expect(seen(page)).toBeVisible()
+    await expect(windowOf(page)).toBeVisible()
   })
 }
 

@@ -18,7 +18,7 @@ async function invite(page: Page, way: string) {
 }
 
 /** Another account, on a phone of its own. */
-async function guest(browser: Browser, sandbox: Sandbox) {
+async function guestPhone(browser: Browser, sandbox: Sandbox) {
   const page = await anotherPhone(browser)
   await withCamera(page)
   await openHome(page, sandbox, FRIEND)
@@ -44,7 +44,7 @@ test('scanning the code on the owner’s phone brings a friend into the home at 
   browser,
 }) => {
   const code = await showCode(page, sandbox)
-  const friend = await guest(browser, sandbox)
+  const friend = await guestPhone(browser, sandbox)
   await openScanner(friend)
   await holdBefore(friend, code)
   await seeBanner(friend, '添加成功')
@@ -64,7 +64,7 @@ test('a picture of the code works, too; one without a code leaves the scanner op
   browser,
 }) => {
   const code = await showCode(page, sandbox)
-  const friend = await guest(browser, sandbox)
+  const friend = await guestPhone(browser, sandbox)
   await openScanner(friend)
   await choosePicture(friend, await friend.screenshot())
   await seeBanner(friend, '未识别到有效的二维码')

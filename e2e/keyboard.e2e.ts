@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test'
 import { expect, openHome, openShortcut, openTab, test } from './app.ts'
 
 /** Everything that the Tab key reaches, once around; what can't be seen is marked. */
-async function reached(page: Page) {
+async function reachedByTab(page: Page) {
   const names: string[] = []
   for (;;) {
     await page.keyboard.press('Tab')
@@ -26,7 +26,7 @@ test('the Tab key only reaches what is visible, and moves no banner', async ({ p
   await expect(banner).toBeInViewport()
   for (const tab of ['COMMUNITY', 'MY', 'HOME'] as const) await openTab(page, tab)
   await expect(banner).toBeInViewport()
-  const names = await reached(page)
+  const names = await reachedByTab(page)
   expect(names).toEqual(expect.arrayContaining(['小满的家', '第一周，慢慢来', '妈妈的吸奶器', '我的']))
   expect(names.filter((name) => name.endsWith('(hidden)'))).toEqual([])
   // With reduced motion the banners don't turn by themselves.

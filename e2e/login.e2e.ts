@@ -8,8 +8,8 @@ import { terms } from '../sandbox/resources/terms.ts'
 import type { Sandbox } from '../sandbox/server.ts'
 import { expect, loggedIn, logIn, openTab, seeBanner, test, withStored } from './app.ts'
 
-/** Waits until the log-in has led on: it prepares the account first. */
-const inside = (page: Page) => expect(page).toHaveURL(/Main|HomeStack|ProfileSetup/)
+/** Waits for the page after the log-in: the app prepares the account first. */
+const seeLoggedIn = (page: Page) => expect(page).toHaveURL(/Main|HomeStack|ProfileSetup/)
 
 /** Opens the log-in page on a phone on which the terms are agreed to. */
 async function openLogin(page: Page, sandbox: Sandbox, stored: Record<string, string> = {}) {
@@ -34,7 +34,7 @@ test('a new parent agrees to the terms, gets a code and is logged in', async ({ 
   await page.getByText('同意', { exact: true }).click()
   await expect(page.getByTestId('CODE')).toBeFocused()
   await page.getByTestId('CODE').fill(codes(sandbox.world).last('+8613900000009')!.code)
-  await inside(page)
+  await seeLoggedIn(page)
   expect(accounts(sandbox.world).byPhone('13900000009')).toBeTruthy()
 })
 
@@ -73,7 +73,7 @@ test('after a log-out without reception no more notices come, and the phone is u
 
   await page.getByTestId('CHECK_LICENSE').click()
   await logIn(page, sandbox, '13800000008')
-  await inside(page)
+  await seeLoggedIn(page)
   await expect.poll(bound).toHaveLength(1)
   expect(await isStopped()).toBeNull()
 })
@@ -117,12 +117,12 @@ test('without a network the terms can’t be agreed to', async ({ page, sandbox,
 
 test('new terms are shown to somebody who is logged in', async ({ page, sandbox }) => {
   await loggedIn(page, sandbox)
-  const book = terms(sandbox.world)
-  book.version = '2.0'
+  const allTerms = terms(sandbox.world)
+  allTerms.version = '2.0'
   await page.goto(sandbox.address)
   await page.getByTestId('AGREED').click()
   await expect(page.getByTestId('AGREED')).toBeHidden()
-  await expect.poll(() => [...book.signed.values()]).toEqual(['2.0'])
+  await expect.poll(() => [...allTerms.agreedVersions.values()]).toEqual(['2.0'])
 })
 
 test('a wrong code logs nobody in; the next person on the phone finds only the last phone number', async ({
@@ -135,7 +135,7 @@ test('a wrong code logs nobody in; the next person on the phone finds only the l
   await seeBanner(page, '验证码错误')
   await expect(page.getByTestId('START')).toBeEnabled()
   await page.getByTestId('CODE').fill(codes(sandbox.world).last(`+86${DEMO_PHONE}`)!.code)
-  await inside(page)
+  await seeLoggedIn(page)
 
   const { calls, faults } = ordersOf(sandbox.world)
   // Waits for the log-in's own call, so that the fault meets the next one.
@@ -164,30 +164,30 @@ test('after a log-in whose answer was lost, the next code can be requested at on
   await page.getByTestId('CODE_BUTTON').click()
   await expect.poll(() => codes(sandbox.world).sent).toHaveLength(2)
   await page.getByTestId('CODE').fill(codes(sandbox.world).last(`+86${DEMO_PHONE}`)!.code)
-  await inside(page)
+  await seeLoggedIn(page)
 })
 
 test('a captcha comes before the code when the server wants one', async ({ page, sandbox }) => {
-  const book = codes(sandbox.world)
-  book.captchaAlways = true
+  const allTerms = codes(sandbox.world)
+  allTerms.captchaAlways = true
   await openLogin(page, sandbox)
   await page.getByTestId('CHECK_LICENSE').click()
   await page.getByTestId('ACCOUNT').fill(DEMO_PHONE)
   await page.getByTestId('CODE_BUTTON').click()
   const answer = page.getByPlaceholder('请输入图形验证码')
   await expect(answer).toBeFocused()
-  await expect.poll(() => book.captchas.size).toBe(1)
+  await expect.poll(() => allTerms.captchas.size).toBe(1)
   const confirm = page.getByRole('button', { name: '确认', exact: true })
   await answer.fill('?')
   await confirm.click()
   await expect(page.getByText('图形验证码错误，请重新输入')).toBeVisible()
-  await expect.poll(() => book.captchas.size).toBe(2)
-  await answer.fill([...book.captchas.values()].at(-1)!.text)
+  await expect.poll(() => allTerms.captchas.size).toBe(2)
+  await answer.fill([...allTerms.captchas.values()].at(-1)!.text)
   // The button works only once the new picture is there.
   await expect(confirm).toBeEnabled()
   await answer.press('Enter')
   await expect(page.getByTestId('CODE')).toBeFocused()
-  expect(book.sent).toHaveLength(1)
+  expect(allTerms.sent).toHaveLength(1)
 })
 
 test("the carrier's page opens by itself and logs in; its agreement is asked for there", async ({
@@ -212,7 +212,7 @@ test("the carrier's page opens by itself and logs in; its agreement is asked for
   await page.getByTestId('QUICK_LOGIN').click()
   await carrierPage.getByRole('checkbox').check()
   await button.click()
-  await inside(page)
+  await seeLoggedIn(page)
 })
 
 const ways = [
@@ -241,7 +241,7 @@ for (const { way, country, papa, sunny, yes, no } of ways) {
     await expect(page).toHaveURL(/BindPhone/)
     await page.goBack()
     await start(papa, yes)
-    await inside(page)
+    await seeLoggedIn(page)
   })
 }
 

@@ -1,13 +1,13 @@
 import type { Page } from '@playwright/test'
 import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { expect, kept, openHome, openLink, tap, test } from './app.ts'
+import { expect, openHome, openLink, readStored, tap, test } from './app.ts'
 
 const brand = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
 async function openBrands(page: Page, sandbox: Sandbox) {
   await openHome(page, sandbox)
-  await expect.poll(async () => (await kept(page, 'homes')).data?.length).toBeGreaterThan(0)
+  await expect.poll(async () => (await readStored(page, 'homes')).data?.length).toBeGreaterThan(0)
   await page.goto(`${sandbox.address}/Developer`)
   await page.getByTestId('Brands').click()
 }
@@ -33,14 +33,14 @@ test('a maker’s account is linked, its appliances are hidden and shown, and it
 
   await expect(page).toHaveURL(/ThirdPartyDeviceList$/)
   await expect(page.getByText('该设备已被其他用户绑定')).toHaveCount(1)
-  const shown = page.getByRole('switch')
-  await expect(shown).toHaveCount(2)
+  const switches = page.getByRole('switch')
+  await expect(switches).toHaveCount(2)
   for (const [index, isShown] of [
     [0, 'false'],
     [1, 'true'],
   ] as const) {
-    await shown.nth(index).click()
-    await expect(shown.nth(index)).toHaveAttribute('aria-checked', isShown)
+    await switches.nth(index).click()
+    await expect(switches.nth(index)).toHaveAttribute('aria-checked', isShown)
   }
 
   await page.goBack()

@@ -8,10 +8,10 @@ import {
   card,
   expect,
   hadBanner,
-  kept,
   openHome,
   openScenes,
   openTab,
+  readStored,
   seeBanner,
   test,
 } from './app.ts'
@@ -103,7 +103,7 @@ test('a parent creates a home, adds and removes a member, and deletes the home',
   await openHomes(guest)
   await expect(home(guest, '外婆的家')).toBeVisible()
   await expect(guest.getByText('海边小屋')).toHaveCount(0)
-  await expect.poll(async () => (await kept(guest, 'homes')).data.length).toBe(1)
+  await expect.poll(async () => (await readStored(guest, 'homes')).data.length).toBe(1)
   expect(await guest.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain('海边小屋')
 
   await page.getByTestId('DELETE_FAMILY').click()
@@ -136,12 +136,12 @@ for (const { name, fault } of troubles) {
     const fails = async (path: string, button: Locator, text: string) => {
       faults.push({ path, ...fault })
       const before = calls.length
-      const sent = () => calls.slice(before).filter((call) => call.path.endsWith(path)).length
+      const countCalls = () => calls.slice(before).filter((call) => call.path.endsWith(path)).length
       await button.dblclick()
-      await expect.poll(sent).toBe(1)
+      await expect.poll(countCalls).toBe(1)
       if (fault.silent) await page.clock.fastForward(11_000)
       await seeBanner(page, text)
-      expect(sent()).toBe(1)
+      expect(countCalls()).toBe(1)
       faults.length = 0
     }
     const button = (text: string) => page.getByText(text, { exact: true }).last()
@@ -288,7 +288,7 @@ test('with a valid code somebody can use a home’s appliances at once, and none
   await expect(page.getByTestId('HOME_NAME')).toContainText('外婆的家')
   await expect(card(page, '奶瓶消毒柜')).toHaveCount(0)
   await expect.poll(() => page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain(own.name)
-  await expect.poll(async () => Object.keys((await kept(page, 'deviceData')).data).length).toBe(0)
+  await expect.poll(async () => Object.keys((await readStored(page, 'deviceData')).data).length).toBe(0)
 })
 
 test('a joined home appears by itself when the list of homes fails at first', async ({ page, sandbox }) => {

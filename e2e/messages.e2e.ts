@@ -132,16 +132,16 @@ test('quiet hours survive a restart, and a change that can’t be saved is taken
 test('a list of messages that can’t be loaded isn’t shown as empty', async ({ page, sandbox }) => {
   await openHome(page, sandbox)
   const { faults } = ordersOf(sandbox.world)
-  const seen = Promise.withResolvers<void>()
+  const answer = Promise.withResolvers<void>()
   for (const path of ['device_list', 'community/list']) {
-    faults.push({ path, until: seen.promise, code: 500, times: 1 })
+    faults.push({ path, until: answer.promise, code: 500, times: 1 })
   }
   await expect(page.getByTestId('UNREAD')).toBeVisible()
   await page.getByTestId('MESSAGES').click()
   const spinner = page.getByRole('progressbar', { name: '加载中' }).first()
   await expect(spinner).toBeVisible()
   await expect(page.getByText(NOTHING)).toHaveCount(0)
-  seen.resolve()
+  answer.resolve()
   const again = page.getByText('加载数据失败，请重试')
   await expect(again).toHaveCount(2)
   await again.last().click()

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { Sandbox } from '../sandbox/server.ts'
-import { card, expect, kept, openHome, seeBanner, test } from './app.ts'
+import { card, expect, openHome, readStored, seeBanner, test } from './app.ts'
 
 async function openExample(page: Page, sandbox: Sandbox, title: string) {
   await page.goto(`${sandbox.address}/Developer`)
@@ -9,7 +9,7 @@ async function openExample(page: Page, sandbox: Sandbox, title: string) {
 
 test('new appliances get their names, then their room', async ({ page, sandbox }) => {
   await openHome(page, sandbox)
-  await expect.poll(async () => (await kept(page, 'deviceList')).data?.length).toBe(7)
+  await expect.poll(async () => (await readStored(page, 'deviceList')).data?.length).toBe(7)
   await openExample(page, sandbox, 'Names of new appliances: two')
   const first = page.getByRole('textbox').first()
   await first.fill('  ')

@@ -44,8 +44,8 @@ test('videos of appliances play, each packaged one from its own file', async ({ 
   const names = ['Boil check', 'Clean', 'Water', 'Comfort cycle', 'Cup', 'Wakes, tank', 'Lid', 'Door']
   for (const name of names) {
     await page.getByRole('button', { name, exact: true }).click()
-    const moved = () => video.evaluate(({ currentTime }: HTMLVideoElement) => currentTime)
-    await expect.poll(moved, name).toBeGreaterThan(0.2)
+    const playTime = () => video.evaluate(({ currentTime }: HTMLVideoElement) => currentTime)
+    await expect.poll(playTime, name).toBeGreaterThan(0.2)
   }
   expect(files.size).toBe(names.length)
 })

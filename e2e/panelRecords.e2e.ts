@@ -57,7 +57,7 @@ test('a pumping is saved by the panel, once, and is in the week’s chart', asyn
   await atNoon(page, sandbox)
   const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
   const since = sandbox.world.now()
-  const made = () =>
+  const newRecords = () =>
     pumpRecords(sandbox.world)
       .all()
       .filter(({ time }) => time > since)
@@ -69,7 +69,7 @@ test('a pumping is saved by the panel, once, and is in the week’s chart', asyn
   all.clock.catchUp()
   await expect(page.getByText('10:0')).toBeVisible()
   await page.getByTestId('关机').click()
-  await expect.poll(() => made().map(({ from }) => from)).toEqual([['appliance', 'panel']])
+  await expect.poll(() => newRecords().map(({ from }) => from)).toEqual([['appliance', 'panel']])
 
   await page.getByTestId('近七天奶量').click()
   const today = pumpRecords(sandbox.world)

@@ -83,13 +83,13 @@ test('people are told when they may only look at an appliance that is shared wit
   sandbox,
 }) => {
   const { appliance: maker } = applianceOf(sandbox, models.makerN86pro)
-  const lent = shares(sandbox.world)
-  const share = lent.all().find(({ appliance }) => appliance === maker)!
+  const allShares = shares(sandbox.world)
+  const share = allShares.all().find(({ appliance }) => appliance === maker)!
   await openHome(page, sandbox)
   await card(page, '办公室的冲奶机').click()
   const warmer = page.getByRole('button', { name: '目标温度: 增加' })
   await expect(warmer).toBeEnabled()
-  lent.change(share, 1, share.expiresTime, '')
+  allShares.change(share, 1, share.expiresTime, '')
   await warmer.click()
   await seeBanner(page, '您只能查看这台设备')
   await expect(page.getByText('仅可查看')).toBeVisible()
@@ -99,7 +99,7 @@ test('people are told when they may only look at an appliance that is shared wit
   await expect(page.getByText('设备ID')).toBeVisible()
   await expect(page.getByTestId('TIME_ZONE')).toBeHidden()
   await page.goBack()
-  lent.revoke(maker, '1001')
+  allShares.revoke(maker, '1001')
   await seeBanner(page, '已不再分享给您')
   await expect(page).not.toHaveURL(/TemplateScreen/)
 })
@@ -161,11 +161,11 @@ test('after an update of the app the pump’s former panel is used until the new
     const answer = await route.fetch()
     await route.fulfill({ response: answer, body: (await answer.text()).replaceAll(`${stamp}.zip`, '1.zip') })
   })
-  const asked = page.waitForRequest(/6453w\.1\.zip/)
+  const request = page.waitForRequest(/6453w\.1\.zip/)
   await page.route(/6453w\.1\.zip/, () => {})
   await page.goto(sandbox.address)
   await card(page, PUMP).click()
   await page.getByTestId('开始').click()
   await expect.poll(() => pump.points.start_status).toBe(true)
-  await asked
+  await request
 })

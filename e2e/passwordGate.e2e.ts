@@ -1,7 +1,7 @@
 import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { terms } from '../sandbox/resources/terms.ts'
-import { applianceOf, card, expect, kept, logIn, openHome, seeBanner, test } from './app.ts'
+import { applianceOf, card, expect, logIn, openHome, readStored, seeBanner, test } from './app.ts'
 
 const FATHER = { uid: '1002', phone: '13800000002' }
 
@@ -11,7 +11,7 @@ test('a locked appliance opens with its password, and asks the next account agai
 }) => {
   const { appliance: maker } = applianceOf(sandbox, models.steriliserMakerC98)
   maker.users.set(FATHER.uid, 'control')
-  terms(sandbox.world).signed.set(FATHER.uid, terms(sandbox.world).version)
+  terms(sandbox.world).agreedVersions.set(FATHER.uid, terms(sandbox.world).version)
   await openHome(page, sandbox)
   await page.getByTestId('HOME_NAME').click()
   await page.getByTestId('FAMILY_1').click()
@@ -39,7 +39,7 @@ test('a locked appliance opens with its password, and asks the next account agai
   await expect(panel).toBeVisible()
   await page.waitForTimeout(2000)
   await expect(password).toBeHidden()
-  const stored = JSON.stringify(await kept(page, 'deviceData'))
+  const stored = JSON.stringify(await readStored(page, 'deviceData'))
   expect([stored.includes('password_power'), stored.includes('"password"')]).toEqual([true, false])
 
   const { faults } = ordersOf(sandbox.world)

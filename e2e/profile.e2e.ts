@@ -116,9 +116,9 @@ test('an account with bought coins can’t be deleted; after a deletion its phon
   sandbox,
 }) => {
   const { uid, phone } = accounts(sandbox.world).byPhone(DEMO_PHONE)!
-  const purse = wallets(sandbox.world)
+  const allWallets = wallets(sandbox.world)
   const [small] = packages[1]
-  purse.pay(purse.order(uid, 2, small))
+  allWallets.pay(allWallets.order(uid, 2, small))
   await withStored(page, { account: phone })
   await openAccount(page, sandbox)
   await page.getByTestId('CANCELLATION_OF_ACCONUT').click()
@@ -134,7 +134,7 @@ test('an account with bought coins can’t be deleted; after a deletion its phon
   await seeBanner(page, '你的帐号还有昆玛豆余额')
   await expect(page.getByTestId('CODE')).toHaveValue(code)
 
-  while (purse.hasBought(uid)) purse.spend({ uid, phone }, { isCall: true, consumer: phone })
+  while (allWallets.hasBought(uid)) allWallets.spend({ uid, phone }, { isCall: true, consumer: phone })
   ordersOf(sandbox.world).faults.push({ path: 'smartHome/users', breakAfter: 1, times: 1 })
   await remove.click()
   await seeBanner(page, '账号已注销')

@@ -56,10 +56,15 @@ test('a new parent fills in their profile and adds the baby', async ({ page, san
   await page.getByLabel('出生身高').fill('50.5cm')
   await page.getByLabel('出生体重').fill('0')
   ordersOf(sandbox.world).faults.push({ path: 'baby/save', breakAfter: 1, times: 1 })
-  const sent = page.waitForRequest('**/baby/save')
+  const request = page.waitForRequest('**/baby/save')
   await button(page, '完成并开启').click()
   const today = new Date().toLocaleDateString('sv')
-  expect((await sent).postDataJSON().data).toEqual({ name: '小满', gender: 2, birthday: today, height: 50.5 })
+  expect((await request).postDataJSON().data).toEqual({
+    name: '小满',
+    gender: 2,
+    birthday: today,
+    height: 50.5,
+  })
   await expect(page).toHaveURL(/Main|HomeStack/)
   expect(parent).toMatchObject({ nickName: '小满爸爸', identity: 2, birthday: '1995-02-01' })
   expect(babies(sandbox.world).of(parent.uid)).toHaveLength(1)

@@ -49,12 +49,12 @@ test('outside the app a floating window controls the running pump, until the ses
   await expect.poll(() => pump.points.start_status).toBe(false)
 
   // Out of reach the pump keeps its level, and the floating window shows that.
-  const seen = Promise.withResolvers<void>()
-  faults.push({ path: 'sdk/sendDp', until: seen.promise })
+  const answer = Promise.withResolvers<void>()
+  faults.push({ path: 'sdk/sendDp', until: answer.promise })
   await press(page, '强一点')
   await expect(surface(page)).toContainText('2 档')
   all.setReachable(pump, false)
-  seen.resolve()
+  answer.resolve()
   await expect(surface(page)).toContainText('1 档')
   expect(pump.points.level_2).toBe(100)
   await press(page, '关机')
@@ -95,17 +95,17 @@ test('in the floating window, too, "softer" starts from the pump’s present lev
 
   all.setReachable(pump, false)
   all.set(pump, { level_2: 200 })
-  const told = Promise.withResolvers<void>()
+  const answer = Promise.withResolvers<void>()
   const { faults, calls } = ordersOf(sandbox.world)
-  faults.push({ path: `sdk/getDp/${pump.id}`, until: told.promise })
-  const asked = () => calls.filter(({ path }) => path.startsWith(`sdk/getDp/${pump.id}`)).length
-  const before = asked()
+  faults.push({ path: `sdk/getDp/${pump.id}`, until: answer.promise })
+  const countRequests = () => calls.filter(({ path }) => path.startsWith(`sdk/getDp/${pump.id}`)).length
+  const before = countRequests()
   all.setReachable(pump, true)
-  await expect.poll(asked).toBeGreaterThan(before)
+  await expect.poll(countRequests).toBeGreaterThan(before)
   await press(page, '轻一点')
   await page.waitForTimeout(500)
   expect(pump.points.level_2).toBe(200)
-  told.resolve()
+  answer.resolve()
   await expect(surface(page)).toContainText('2 档')
   await press(page, '轻一点')
   await expect.poll(() => pump.points.level_2).toBe(100)
@@ -157,7 +157,7 @@ test('allowing the floating window opens the phone’s settings once, and the wi
   await page.getByTestId('允许').click()
   const settings = page.getByRole('dialog', { name: '手机设置' })
   await expect(settings).toBeVisible()
-  // The pump tells something every second.
+  // The running pump sends a report every second.
   await page.waitForTimeout(2500)
   await expect(page.getByRole('dialog')).toHaveCount(1)
   await settings.getByLabel('显示在其他应用上').check()

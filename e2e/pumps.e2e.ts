@@ -16,14 +16,14 @@ const another = ({ world }: Sandbox, model: Model, mac = 'A4C138000087') =>
   appliances(world).add({ mac, model, users: { 1001: 'owner' } })
 
 /** Makes these pumps a group in the mother's home; returns its name. */
-function grouped({ world }: Sandbox, ...pumps: Appliance[]) {
+function addGroup({ world }: Sandbox, ...pumps: Appliance[]) {
   const group = { id: 77, name: '两只吸奶器', snos: pumps.map(({ sno }) => sno), gwDid: '', multicastId: '' }
   homes(world).get(1)!.rooms[0].groups.push(group)
   return group.name
 }
 
 /** The pumps for which the app has saved a record since then. */
-const written = ({ world }: Sandbox, since: number) =>
+const recordedPumps = ({ world }: Sandbox, since: number) =>
   pumpRecords(world)
     .all()
     .filter(({ time, from }) => time > since && from.includes('panel'))
@@ -46,8 +46,8 @@ for (const product of ['pumpR86', 'pumpWearable'] as const) {
 
     all.setReachable(pump, false)
     all.set(pump, { level_2: 200 })
-    const told = Promise.withResolvers<void>()
-    ordersOf(sandbox.world).faults.push({ path: `sdk/getDp/${pump.id}`, until: told.promise })
+    const answer = Promise.withResolvers<void>()
+    ordersOf(sandbox.world).faults.push({ path: `sdk/getDp/${pump.id}`, until: answer.promise })
     all.setReachable(pump, true)
     await card(page, OTHER).click()
     await expect(button(page, '暂停')).toBeEnabled()
@@ -55,7 +55,7 @@ for (const product of ['pumpR86', 'pumpWearable'] as const) {
     await button(page, '轻一点').click({ force: true })
     await page.waitForTimeout(500)
     expect(pump.points.level_2).toBe(200)
-    told.resolve()
+    answer.resolve()
     await expect(page.getByText('档位 2')).toBeVisible()
     await button(page, '轻一点').click()
     await expect.poll(() => pump.points.level_2).toBe(100)
@@ -104,7 +104,7 @@ test('a paused pump of a group never gets stronger', async ({ page, sandbox }) =
   all.set(left, { power_status: true, start_status: true, work_mode: 2, level_2: 900 })
   all.set(right, { power_status: true, work_mode: 2, level_2: 200 })
   await openHome(page, sandbox)
-  await card(page, grouped(sandbox, left, right)).click()
+  await card(page, addGroup(sandbox, left, right)).click()
   await expect(page.getByText('档位 2–9')).toBeVisible()
   await button(page, '轻一点').click()
   await expect.poll(() => [left.points.level_2, right.points.level_2]).toEqual([100, 100])
@@ -138,7 +138,7 @@ test('"start" also starts a pump of a group that is off, and scenes don’t offe
 }) => {
   const { all, appliance: left } = applianceOf(sandbox, models.pumpR86)
   const right = another(sandbox, models.pumpR86)
-  const group = grouped(sandbox, left, right)
+  const group = addGroup(sandbox, left, right)
   all.set(left, { power_status: true })
   await openHome(page, sandbox)
   await card(page, group).click()
@@ -159,14 +159,14 @@ test('of two pumps in a group only the one that has pumped gets a record', async
   const since = sandbox.world.now()
   all.press(left, 'start')
   await openHome(page, sandbox)
-  await card(page, grouped(sandbox, left, right)).click()
+  await card(page, addGroup(sandbox, left, right)).click()
   await expect(page.getByText('正在吸奶')).toBeVisible()
   await expect.poll(() => left.points.work_sum_time).toBeGreaterThan(2)
   await button(page, '关机').click()
-  await expect.poll(() => written(sandbox, since)).toContain(left.sno)
+  await expect.poll(() => recordedPumps(sandbox, since)).toContain(left.sno)
   await seeBanner(page, '吸奶记录 · 00:0')
   await page.waitForTimeout(500)
-  expect(written(sandbox, since)).toEqual([left.sno])
+  expect(recordedPumps(sandbox, since)).toEqual([left.sno])
 })
 
 test('a pumping is saved once, even if its panel is closed and the servers refuse it at first', async ({
@@ -188,12 +188,12 @@ test('a pumping is saved once, even if its panel is closed and the servers refus
   all.press(pump, 'power')
   await expect.poll(() => calls.filter(({ path }) => path.includes('addSuckRecord')).length).toBe(1)
   await page.clock.fastForward(20_000)
-  await expect.poll(() => written(sandbox, since)).toEqual([pump.sno])
+  await expect.poll(() => recordedPumps(sandbox, since)).toEqual([pump.sno])
 
   await page.clock.fastForward('02:00:00')
   await page.reload()
   await card(page, OTHER).click()
   await expect(page.getByText('已关机')).toBeVisible()
   await page.waitForTimeout(3000)
-  expect(written(sandbox, since)).toEqual([pump.sno])
+  expect(recordedPumps(sandbox, since)).toEqual([pump.sno])
 })

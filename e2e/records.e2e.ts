@@ -57,16 +57,16 @@ test('a pumping at 00:20 is added, corrected, shown in both curves and deleted b
   await page.getByText('加载数据失败，请重试').click()
   // There can be two iframes: the other tab may be loading its chart already.
   const charts = page.frameLocator('iframe')
-  for (const [tab, chart, told] of [
+  for (const [tab, chart, tooltip] of [
     ['总奶量曲线', charts.first(), /00:20奶量\s*128/],
     ['左右奶量曲线', charts.last(), /左: 70\s*右: 58/],
   ] as const) {
     await page.getByRole('tab', { name: tab }).click()
     await expect(async () => {
       await chart.locator('canvas').first().click({ timeout: 1000 })
-      await expect(chart.getByText(told).first()).toBeVisible({ timeout: 500 })
+      await expect(chart.getByText(tooltip).first()).toBeVisible({ timeout: 500 })
     }).toPass()
-    await expect(chart.getByText(told).first()).toBeHidden()
+    await expect(chart.getByText(tooltip).first()).toBeHidden()
   }
 
   await page.getByRole('tab', { name: '记录列表' }).click()
@@ -93,7 +93,7 @@ test('at 00:20 a feeding at 23:50 is saved for the evening before, even if that 
   await openShortcut(page, '喂养记录')
   const { faults } = ordersOf(sandbox.world)
   await page.getByTestId('ADD_RECORD').waitFor()
-  // The form knows the baby from the page before, and doesn't need this answer.
+  // The form gets the baby from the page before, and doesn't need this answer.
   faults.push({ path: 'baby/list', silent: true, times: 1 })
   await page.getByTestId('ADD_RECORD').click()
   await page.getByTestId('AMOUNT').fill('77')

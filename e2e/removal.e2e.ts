@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { models } from '../sandbox/appliances/models.ts'
 import { homes } from '../sandbox/homes.ts'
 import { ordersOf } from '../sandbox/orders.ts'
-import { applianceOf, expect, hadBanner, kept, openHome, openTab, seeBanner, test } from './app.ts'
+import { applianceOf, expect, hadBanner, openHome, openTab, readStored, seeBanner, test } from './app.ts'
 
 const names = (page: Page) => page.getByTestId('DEVICE_NAME')
 const cells = (page: Page) => page.getByRole('checkbox')
@@ -12,7 +12,7 @@ test('several appliances are removed together; one that can’t be removed stays
   sandbox,
 }) => {
   const { faults, calls } = ordersOf(sandbox.world)
-  const asked = () => calls.filter(({ path }) => path.includes('deleteDeviceByMac')).length
+  const countRequests = () => calls.filter(({ path }) => path.includes('deleteDeviceByMac')).length
   await page.clock.install()
   await openHome(page, sandbox)
   await expect(names(page)).toHaveCount(5)
@@ -39,7 +39,7 @@ test('several appliances are removed together; one that can’t be removed stays
   faults.push({ path: 'deleteDeviceByMac', times: 1, silent: true })
   await confirm()
   await expect(page.getByRole('progressbar')).toBeVisible()
-  await expect.poll(asked).toBe(4)
+  await expect.poll(countRequests).toBe(4)
   await page.clock.fastForward(10_000)
   await seeBanner(page, `删除失败${name}`)
   await expect(left).toHaveText(new RegExp(name))
@@ -50,7 +50,7 @@ test('several appliances are removed together; one that can’t be removed stays
   all.revoke(pump, '1001')
   await expect(cells(page)).toHaveText([new RegExp(name)])
 
-  await expect.poll(async () => (await kept(page, 'deviceList')).data.length).toBe(4)
+  await expect.poll(async () => (await readStored(page, 'deviceList')).data.length).toBe(4)
   await page.goto(sandbox.address)
   await expect(names(page)).toHaveText([name, '办公室的冲奶机'])
 })

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { homes } from '../sandbox/homes.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { card, expect, hadBanner, inRoom, kept, openHome, seeBanner, test } from './app.ts'
+import { card, expect, hadBanner, inRoom, openHome, readStored, seeBanner, test } from './app.ts'
 
 const [PUMP, WARMER, MAKER, STERILISER] = ['妈妈的吸奶器', '夜里的暖奶器', '小满的冲奶机', '奶瓶消毒柜']
 
@@ -130,7 +130,7 @@ test('appliances and groups are added to a room without replacing its appliances
   sandbox,
 }) => {
   await openHome(page, sandbox)
-  await expect.poll(async () => (await kept(page, 'deviceList')).data?.length).toBe(7)
+  await expect.poll(async () => (await readStored(page, 'deviceList')).data?.length).toBe(7)
 
   const { faults } = ordersOf(sandbox.world)
   faults.push({ path: 'homes/rooms', code: 500, times: 1 })
@@ -172,7 +172,7 @@ test('a new appliance gets a name and a room, which can be created on the same p
   sandbox,
 }) => {
   await openHome(page, sandbox)
-  await expect.poll(async () => (await kept(page, 'deviceList')).data?.length).toBe(7)
+  await expect.poll(async () => (await readStored(page, 'deviceList')).data?.length).toBe(7)
   const name = page.getByRole('textbox', { name: '设备名称' })
 
   await openExample(page, sandbox, 'Names and room of new appliances')
@@ -202,7 +202,7 @@ test('a room’s new icon is saved when its page is left; after a refusal the fo
   sandbox,
 }) => {
   await openHome(page, sandbox)
-  await expect.poll(async () => (await kept(page, 'homes')).data?.length).toBeTruthy()
+  await expect.poll(async () => (await readStored(page, 'homes')).data?.length).toBeTruthy()
   await openExample(page, sandbox, 'Room icon: existing room')
   await expect(page.getByRole('radio', { name: '客厅', checked: true })).toBeVisible()
   await page.getByRole('radio', { name: '花园' }).click()

@@ -58,9 +58,9 @@ const HOMES = [
 
 /** From now on the lists and sums of records can't be loaded; records can still be saved and deleted. */
 const loseAnswers = async (page: Page) => {
-  const lost = /babyFeed\/list|appdataSata\/v2|growth\/(record\/list|overview|curve)/
-  await page.route(lost, (route) => route.abort())
-  return () => page.unroute(lost)
+  const paths = /babyFeed\/list|appdataSata\/v2|growth\/(record\/list|overview|curve)/
+  await page.route(paths, (route) => route.abort())
+  return () => page.unroute(paths)
 }
 
 for (const { home, curves, sum, fill } of HOMES) {
@@ -106,12 +106,17 @@ test('a feeding that couldn’t be deleted isn’t taken for deleted because the
   await openRecords(page, sandbox, '喂养记录')
   const first = rows(page).first()
   const known = await first.textContent()
-  const lost = Promise.withResolvers<void>()
-  ordersOf(sandbox.world).faults.push({ path: 'babyFeed/delete', until: lost.promise, status: 500, times: 2 })
+  const answer = Promise.withResolvers<void>()
+  ordersOf(sandbox.world).faults.push({
+    path: 'babyFeed/delete',
+    until: answer.promise,
+    status: 500,
+    times: 2,
+  })
   await uncover(page, first, remove(page))
   await page.getByTestId('EARLIER').first().click()
   await expect(first).not.toHaveText(known ?? '')
-  lost.resolve()
+  answer.resolve()
   await seeBanner(page, '删除失败')
   await page.getByTestId('LATER').first().click()
   await expect(first).toHaveText(known ?? '')
@@ -155,11 +160,11 @@ test('the next visit begins with the records of the last one, which are hidden a
     await expect(rows(page).first()).toBeVisible()
     await page.goBack()
     const { faults } = ordersOf(sandbox.world)
-    const held = Promise.withResolvers<void>()
-    faults.push({ path: '/aep/tavemi/', until: held.promise, status: 500 })
+    const answers = Promise.withResolvers<void>()
+    faults.push({ path: '/aep/tavemi/', until: answers.promise, status: 500 })
     await openShortcut(page, home)
     await expect(rows(page).first()).toBeVisible()
-    held.resolve()
+    answers.resolve()
     const retry = page.getByRole('button', { name: '加载数据失败' }).filter({ visible: true })
     await expect(retry).toBeVisible()
     await expect(rows(page)).toHaveCount(0)
@@ -186,10 +191,10 @@ test('without reception, the evening’s feeding is listed under "yesterday" in 
   const bottle = rows(page).filter({ hasText: '111' })
   await expect(bottle).toContainText('今天 21:00')
   await loseAnswers(page)
-  const tell = (event: string) => page.evaluate((name) => dispatchEvent(new Event(name)), event)
-  await tell('pagehide')
+  const dispatch = (event: string) => page.evaluate((name) => dispatchEvent(new Event(name)), event)
+  await dispatch('pagehide')
   await page.clock.setSystemTime(new Date(2027, 2, 7, 7, 5))
-  await tell('pageshow')
+  await dispatch('pageshow')
   await expect(bottle).toContainText('昨天 21:00')
   await expect(page.getByText(/^今天/)).toHaveCount(0)
 })
@@ -236,14 +241,14 @@ test('with the keyboard, the button after a record deletes that record, after a 
   sandbox,
 }) => {
   await onFriday(page, sandbox)
-  const reached = () =>
+  const focusedLabel = () =>
     page.evaluate(() => {
       const { activeElement: reached } = document
       return reached?.getAttribute('aria-label') ?? reached?.textContent ?? ''
     })
   const answer = async (text: string) => {
     await expect(page.getByRole('dialog')).toBeVisible()
-    while ((await reached()) !== text) await page.keyboard.press('Tab')
+    while ((await focusedLabel()) !== text) await page.keyboard.press('Tab')
     await page.keyboard.press('Enter')
     await expect(page.getByRole('dialog')).toHaveCount(0)
   }
@@ -257,8 +262,8 @@ test('with the keyboard, the button after a record deletes that record, after a 
     await rows(page).first().focus()
     while (!(await record.evaluate((row) => row === document.activeElement))) await page.keyboard.press('Tab')
     // A measurement's card has another button before.
-    while (!(await reached()).startsWith('删除')) await page.keyboard.press('Tab')
-    const name = (await reached()).replace('删除 ', '')
+    while (!(await focusedLabel()).startsWith('删除')) await page.keyboard.press('Tab')
+    const name = (await focusedLabel()).replace('删除 ', '')
     await page.keyboard.press('Enter')
     await expect(page.getByRole('dialog')).toContainText(name)
     await answer('取消')

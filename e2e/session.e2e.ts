@@ -108,11 +108,11 @@ test('the app starts with damaged storage', async ({ page, sandbox }) => {
 })
 
 test('when a session ends, the phone keeps none of the family’s data', async ({ page, sandbox }) => {
-  const kept = () => page.evaluate(() => JSON.stringify({ ...localStorage }))
+  const storedText = () => page.evaluate(() => JSON.stringify({ ...localStorage }))
   const family = /小满|妈妈的|A4C138/
   await openHome(page, sandbox)
   await page.getByText('小满的冲奶机').first().click()
-  await expect.poll(kept).toMatch(family)
+  await expect.poll(storedText).toMatch(family)
   const pour = page.getByRole('button', { name: /^冲 / })
   await expect(pour).toBeEnabled()
   ordersOf(sandbox.world).faults.push({ path: 'device/control', code: 526 })
@@ -121,7 +121,7 @@ test('when a session ends, the phone keeps none of the family’s data', async (
   await expect(page).toHaveURL(/Login/)
   // Longer than any store takes to save its data.
   await page.waitForTimeout(1500)
-  expect(await kept()).not.toMatch(family)
+  expect(await storedText()).not.toMatch(family)
   // The panel has closed without a message.
   await expect(page.getByText('设备无响应')).toBeHidden()
   expect(await page.evaluate(() => (window as unknown as { banners: string[] }).banners)).toEqual([])
@@ -129,7 +129,7 @@ test('when a session ends, the phone keeps none of the family’s data', async (
   expect(new Set(crashReports(sandbox.world).map(({ type }) => type))).toEqual(new Set(['transaction']))
 })
 
-test('an app that was deleted and installed again knows nothing of the former family', async ({
+test('an app that was deleted and installed again has none of the former family’s data', async ({
   page,
   sandbox,
 }) => {

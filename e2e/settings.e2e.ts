@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test'
 import {
   expect,
-  kept,
   openHome,
   openTab,
+  readStored,
   seeBanner,
   stopClock,
   test,
@@ -37,7 +37,7 @@ test('the page "more settings" shows the phone’s permissions, and saves the as
   await expect(assistant).toBeChecked()
   await assistant.click()
   await expect(assistant).not.toBeChecked()
-  await expect.poll(() => kept(page, 'appState')).toMatchObject({ aiAssistantEnabled: false })
+  await expect.poll(() => readStored(page, 'appState')).toMatchObject({ aiAssistantEnabled: false })
   await page.reload()
   await expect(page.getByTestId('DEVICE_NAME').first()).toBeVisible()
   await expect(page.getByTestId('ASSISTANT')).toHaveCount(0)

@@ -133,9 +133,9 @@ test('sharing a group shares all appliances in it', async ({ page, browser, sand
   await guest.goto(`/aep/app/any/shareDevice/index.html?shareId=${code}`)
   // An announcement comes meanwhile, and waits until the dialog of the invitation is closed.
   news(sandbox.world).announcement = { id: 7, title: '新的一年', content: '祝小满健康长大。' }
-  const heard = guest.waitForResponse('**/announcement/popup')
+  const response = guest.waitForResponse('**/announcement/popup')
   await guest.getByText('在这个浏览器里接受').click()
-  await heard
+  await response
   await guest.getByText('确定', { exact: true }).click()
   await guest.getByText('我知道了').click()
   await expect(card(guest, MAKER)).toBeVisible()
@@ -221,13 +221,13 @@ test('a share by account and one by QR code give the rights that were chosen', a
 
   await openTab(guest, 'MY')
   await guest.getByTestId('MY_SCREEN_DEVICE_MANAGE').click()
-  const lent = guest.getByTestId(`CARD_${MAKER}`)
-  await expect(lent).toContainText('他人共享')
-  await expect(lent.getByTestId('SHARE')).toHaveCount(0)
-  await lent.getByTestId('DELETE').click()
+  const sharedCard = guest.getByTestId(`CARD_${MAKER}`)
+  await expect(sharedCard).toContainText('他人共享')
+  await expect(sharedCard.getByTestId('SHARE')).toHaveCount(0)
+  await sharedCard.getByTestId('DELETE').click()
   ordersOf(sandbox.world).faults.push({ path: 'userEndDeviceShare', breakAfter: 1, times: 1 })
   await guest.getByText('确定', { exact: true }).click()
-  await expect(lent).toHaveCount(0)
+  await expect(sharedCard).toHaveCount(0)
   expect(await hadBanner(guest, '失败')).toBe(false)
   expect(given()).toHaveLength(1)
 })

@@ -60,8 +60,8 @@ test('without a store the app downloads the update itself, and installs only a c
   page,
   sandbox,
 }) => {
-  const published = releases(sandbox.world)
-  published.publish('google', { version: '9.0.0', force_update: true })
+  const allReleases = releases(sandbox.world)
+  allReleases.publish('google', { version: '9.0.0', force_update: true })
   await withAllFeatures(page)
   await openHome(page, sandbox)
   const update = news(page).getByRole('button', { name: '立即更新' })
@@ -71,13 +71,13 @@ test('without a store the app downloads the update itself, and installs only a c
   // After such a quick return from the settings the update doesn't go on by itself.
   await settings.getByRole('button', { name: '返回应用' }).click()
   for (const spoilt of ['part', 'foreign']) {
-    published.deliver(spoilt)
+    allReleases.deliver(spoilt)
     await update.click()
     await expect(news(page).getByRole('progressbar')).toBeVisible()
     await expect(news(page)).toContainText('应用下载失败')
   }
 
-  published.deliver('slow')
+  allReleases.deliver('slow')
   await update.click()
   await expect(news(page).getByRole('progressbar')).toHaveAttribute('aria-valuenow', /^[1-9]\d$/)
   const installer = page.getByRole('dialog', { name: '安装更新' })

@@ -219,9 +219,9 @@ test('a plan that can’t be loaded isn’t shown as empty', async ({ page, sand
   await retry.click()
   await expect(page.getByTestId('CONFIRM')).toBeVisible()
   // The page that comes back asks for the records again.
-  const asked = page.waitForResponse('**/vaccine/records*')
+  const response = page.waitForResponse('**/vaccine/records*')
   await page.goBack()
-  await asked
+  await response
   await failing('vaccine/records', () => open('CALENDAR'), '获取疫苗接种数据失败')
   await retry.click()
   await expect(page.getByTestId('CONFIRM')).toBeVisible()

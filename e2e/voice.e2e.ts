@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { HEARD } from '../sandbox/families/answers.ts'
+import { RECOGNISED_TEXT } from '../sandbox/families/answers.ts'
 import { assistant } from '../sandbox/resources/assistant.ts'
 import type { Sandbox } from '../sandbox/server.ts'
 import { drag, expect, openHome, openShortcut, test, withStored } from './app.ts'
@@ -13,11 +13,11 @@ test.use({
   },
 })
 
-interface Heard {
+interface Recorder {
   tracks: MediaStreamTrack[]
   files: Set<string>
   /** How often a microphone was requested. */
-  asked: number
+  requests: number
   /** Every microphone waits for this before it starts. */
   ready: Promise<void>
   go: () => void
@@ -25,30 +25,36 @@ interface Heard {
 
 /** Follows the microphones that were on, and the recordings that are kept. */
 const watch = () => {
-  const heard: Heard = { tracks: [], files: new Set(), asked: 0, ready: Promise.resolve(), go: () => {} }
-  Object.assign(window, { heard })
+  const recorder: Recorder = {
+    tracks: [],
+    files: new Set(),
+    requests: 0,
+    ready: Promise.resolve(),
+    go: () => {},
+  }
+  Object.assign(window, { recorder })
   const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices)
   navigator.mediaDevices.getUserMedia = async (wanted) => {
-    heard.asked++
-    await heard.ready
+    recorder.requests++
+    await recorder.ready
     const microphone = await open(wanted)
-    heard.tracks.push(...microphone.getTracks())
+    recorder.tracks.push(...microphone.getTracks())
     return microphone
   }
   const [keep, release] = [URL.createObjectURL, URL.revokeObjectURL]
   URL.createObjectURL = (content) => {
     const address = keep(content)
-    if (content instanceof Blob && /^(audio|video)/.test(content.type)) heard.files.add(address)
+    if (content instanceof Blob && /^(audio|video)/.test(content.type)) recorder.files.add(address)
     return address
   }
   URL.revokeObjectURL = (address) => {
-    heard.files.delete(address)
+    recorder.files.delete(address)
     release(address)
   }
 }
 
-const inPage = <T>(page: Page, read: (heard: Heard) => T) =>
-  page.evaluate(`(${read})(window.heard)`) as Promise<T>
+const inPage = <T>(page: Page, read: (recorder: Recorder) => T) =>
+  page.evaluate(`(${read})(window.recorder)`) as Promise<T>
 /**
  * Waits until no microphone is on and no recording is kept; `begun` is the number of microphones that were on so far.
  */
@@ -66,14 +72,14 @@ const button = (page: Page) => page.getByTestId('HOLD_TO_TALK')
 
 /** No microphone starts until the test lets it. */
 const holdBack = (page: Page) =>
-  inPage(page, (heard) => {
-    heard.ready = new Promise((resolve) => {
-      heard.go = resolve
+  inPage(page, (recorder) => {
+    recorder.ready = new Promise((resolve) => {
+      recorder.go = resolve
     })
   })
 const letStart = (page: Page) => inPage(page, ({ go }) => go())
-const seeAsked = (page: Page, times: number) =>
-  expect.poll(() => inPage(page, ({ asked }) => asked)).toBe(times)
+const seeRequests = (page: Page, times: number) =>
+  expect.poll(() => inPage(page, ({ requests }) => requests)).toBe(times)
 
 async function openTalk(page: Page, sandbox: Sandbox) {
   await withStored(page, { 'phone.permissions': JSON.stringify({ microphone: 'granted' }) })
@@ -105,7 +111,7 @@ test('what was said comes into the field, and isn’t sent by itself', async ({ 
   await page.waitForTimeout(1200)
   await letGo()
   const field = page.getByTestId('QUESTION')
-  await expect(field).toHaveValue(HEARD.zh)
+  await expect(field).toHaveValue(RECOGNISED_TEXT.zh)
   await expect(field).toBeFocused()
   await seeSilence(page, 2)
   expect(assistant(sandbox.world).of('1001')).toEqual([])
@@ -116,7 +122,7 @@ test('two quick presses leave no microphone on, and the next one records', async
   await holdBack(page)
   for (const _ of [1, 2]) {
     const letGo = await hold(page)
-    await seeAsked(page, 1)
+    await seeRequests(page, 1)
     await letGo()
   }
   await letStart(page)
@@ -136,7 +142,7 @@ test('leaving the app or the page while a recording starts leaves no microphone 
   await openTalk(page, sandbox)
   await holdBack(page)
   const letGo = await hold(page)
-  await seeAsked(page, 1)
+  await seeRequests(page, 1)
   await page.keyboard.press('Home')
   await letStart(page)
   await seeSilence(page, 1)
@@ -146,7 +152,7 @@ test('leaving the app or the page while a recording starts leaves no microphone 
 
   await holdBack(page)
   await hold(page)
-  await seeAsked(page, 2)
+  await seeRequests(page, 2)
   await page.goBack()
   await expect(page).toHaveURL(/HomeStack$/)
   await letStart(page)

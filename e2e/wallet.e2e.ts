@@ -60,14 +60,14 @@ test('coins are bought with WeChat: the balance follows, the order is shown as p
   await expect(page.getByText('已支付')).toHaveCount(2)
 
   // An order's page first shows what the list has.
-  const asked = Promise.withResolvers<void>()
+  const orderAnswer = Promise.withResolvers<void>()
   const { faults } = ordersOf(sandbox.world)
-  faults.push({ path: 'wallet/order/', until: asked.promise })
+  faults.push({ path: 'wallet/order/', until: orderAnswer.promise })
   await page.getByText('微信充值').last().click()
   await expect(page.getByText('充值详情')).toBeVisible()
   await expect(page.getByText('已支付').last()).toBeVisible()
   await expect(page.getByText(orders(sandbox)[1].orderNo, { exact: true })).toBeVisible()
-  asked.resolve()
+  orderAnswer.resolve()
   await expect(page.getByText(orders(sandbox)[1].tradeNo!)).toBeVisible()
 
   await changeAccount(page, sandbox, '13800000002')
@@ -90,7 +90,7 @@ test('a payment that is confirmed after the phone gave up is credited, and the n
   await page.clock.fastForward(21_000)
   await seeBanner(page, '支付中')
   expect(wallets(sandbox.world).balance(MOTHER)).toBe(20)
-  // The servers know of the payment, and take no second one.
+  // The servers already have the payment, and refuse a second one.
   await press(page)
   await seeBanner(page, '支付中')
 
@@ -231,14 +231,14 @@ test('an order is shown as cancelled even if the answer to that was lost', async
 test('an empty list of spent coins is shown at once on the next visit', async ({ page, sandbox }) => {
   await loggedIn(page, sandbox, '13800000002')
   await openWallet(page, sandbox)
-  const seen = Promise.withResolvers<void>()
-  for (const until of [undefined, seen.promise]) {
+  const lateAnswer = Promise.withResolvers<void>()
+  for (const until of [undefined, lateAnswer.promise]) {
     ordersOf(sandbox.world).faults.push({ path: 'wallet/trade', until, times: 1 })
     await page.getByTestId('CONSUME_RECORD').click()
     await expect(page.getByText('暂无记录')).toBeVisible()
     await page.goBack()
   }
-  seen.resolve()
+  lateAnswer.resolve()
 })
 
 test('the period of the spent coins is chosen in two dialogs or, on an iPhone, on wheels', async ({

@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test'
 import { ordersOf } from '../sandbox/orders.ts'
-import { changeAccount, expect, kept, openHome, openLink, test, withAllFeatures } from './app.ts'
+import { changeAccount, expect, openHome, openLink, readStored, test, withAllFeatures } from './app.ts'
 
 const LINK = 'TavemiSmartHome://action=widgetControlDevice'
 
 const names = async (page: Page, kind: string) => {
-  const list = await kept(page, `widget.${kind}`)
+  const list = await readStored(page, `widget.${kind}`)
   return Array.isArray(list) ? list.map(({ name, mac }: any) => name ?? mac) : []
 }
 

@@ -68,9 +68,9 @@ test('a tap on a chart shows the month and turns no page', async ({ page, sandbo
     [8, 'ppCurve'],
     [12, 'YEAR_REPORT'],
   ] as const) {
-    const answered = page.waitForResponse((answer) => answer.url().includes(path))
+    const response = page.waitForResponse((answer) => answer.url().includes(path))
     await openPage(page, sandbox, number)
-    const { data } = await (await answered).json()
+    const { data } = await (await response).json()
     const amounts = data.map((item: any) =>
       (item.statDate ?? item.date).slice(5, 7) === '05' ? (item.totalMilkAmount ?? item.data.sum) : 0,
     )

@@ -4,10 +4,10 @@ import { expect, loggedIn, stopClock, test } from './app.ts'
 /** The opacity of a text together with everything around it. */
 const presence = (page: Page, text: string) =>
   page.getByText(text).evaluate((element) => {
-    let seen = 1
+    let combined = 1
     for (let one: Element | null = element; one; one = one.parentElement)
-      seen *= +getComputedStyle(one).opacity
-    return seen
+      combined *= +getComputedStyle(one).opacity
+    return combined
   })
 
 test('a tap ends a page’s animation, the next one turns the page, and the back button leaves the report', async ({

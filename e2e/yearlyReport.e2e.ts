@@ -57,10 +57,10 @@ async function seeFilm(page: Page) {
 
 /** The opacity of a text together with everything around it. */
 function opacity(text: Element) {
-  let seen = 1
+  let combined = 1
   for (let view: Element | null = text; view; view = view.parentElement)
-    seen *= Number(getComputedStyle(view).opacity)
-  return seen
+    combined *= Number(getComputedStyle(view).opacity)
+  return combined
 }
 
 async function expectHomeInSilence(page: Page) {
@@ -76,8 +76,8 @@ test('the pop-up leads through the film to the report, with music; both pause wh
   page,
   sandbox,
 }) => {
-  const counted = Promise.withResolvers<void>()
-  ordersOf(sandbox.world).faults.push({ path: 'suckAnnualReport/2025', until: counted.promise })
+  const answer = Promise.withResolvers<void>()
+  ordersOf(sandbox.world).faults.push({ path: 'suckAnnualReport/2025', until: answer.promise })
   await openReport(page, sandbox)
   await expect.poll(() => sounding(page)).toBe(1)
   await page.getByTestId('OPEN_REPORT').click()
@@ -91,7 +91,7 @@ test('the pop-up leads through the film to the report, with music; both pause wh
   await expect.poll(() => sounding(page)).toBe(1)
 
   await expect(page.getByText('99%')).toBeVisible({ timeout: 15_000 })
-  counted.resolve()
+  answer.resolve()
   await expect(page).toHaveURL(/AnnualReportPage3/)
   await expect(page.getByText('2024年12月28日')).toBeVisible()
   await page.getByTestId('MUSIC').click()
@@ -102,11 +102,11 @@ test('the pop-up leads through the film to the report, with music; both pause wh
   await expectHomeInSilence(page)
 })
 
-const backs = {
+const waysBack = {
   'the back button': (page: Page) => page.getByTestId('REPORT_BACK').click(),
   'the system’s back': (page: Page) => page.goBack(),
 }
-for (const [name, back] of Object.entries(backs)) {
+for (const [name, back] of Object.entries(waysBack)) {
   test(`${name} ends the film`, async ({ page, sandbox }) => {
     await openReport(page, sandbox)
     await page.getByTestId('OPEN_REPORT').click()
@@ -143,7 +143,7 @@ for (const [name, back] of Object.entries(backs)) {
 
 const ALL = Array.from({ length: 12 }, (_, i) => i + 3)
 /** Numbers on the pages, and the unit with which the card repeats them. */
-const TOTALS: Record<number, [told: RegExp, unit: string]> = {
+const TOTALS: Record<number, [pattern: RegExp, unit: string]> = {
   4: [/([\d.]+) mL的口粮/, 'mL'],
   5: [/([\d.]+)分钟/, 'min'],
   6: [/([\d.]+)\s*次吸乳/, '次'],
@@ -165,8 +165,8 @@ for (const [name, phone, pages] of [
       }
       await expect(sheet).toBeVisible()
       if (number in TOTALS) {
-        const [told, unit] = TOTALS[number]
-        totals.push(`${(await sheet.textContent())?.match(told)?.[1]} ${unit}`)
+        const [pattern, unit] = TOTALS[number]
+        totals.push(`${(await sheet.textContent())?.match(pattern)?.[1]} ${unit}`)
       }
       // The first tap only ends the animation.
       const touches = number < 14 ? 2 : 0

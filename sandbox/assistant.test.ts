@@ -60,7 +60,7 @@ test('a question about an appliance leads to its guides, one about an ill baby t
 })
 
 test('the assistant’s answer breaks off when a test orders that', async () => {
-  assistant(sandbox.world).mood = 'breaksOff'
+  assistant(sandbox.world).answerMode = 'breaksOff'
   await assert.rejects(question('奶瓶怎么洗？'))
 })
 

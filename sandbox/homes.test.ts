@@ -106,7 +106,7 @@ test('an invitation by account is in the message log, too, and can be marked as 
 
 test('an appliance is in one room; one that is taken out of it goes to the default room', async () => {
   const [{ rooms }] = await homesOf(MOTHER)
-  const [rest, bedroom, , kitchen] = rooms
+  const [defaultRoom, bedroom, , kitchen] = rooms
   const [pump] = snos(bedroom)
   const [maker, steriliser] = snos(kitchen)
   const put = (body: object) => ask(MOTHER, `PUT app/smartHome/homes/rooms/${kitchen.id}`, body)
@@ -123,7 +123,7 @@ test('an appliance is in one room; one that is taken out of it goes to the defau
   await ask(MOTHER, `DELETE app/smartHome/homes/rooms/${kitchen.id}`)
   ;[home] = await homesOf(MOTHER)
   assert.deepEqual(new Set(snos(home.rooms[0])), new Set([maker, steriliser, pump]))
-  assert.equal((await ask(MOTHER, `DELETE app/smartHome/homes/rooms/${rest.id}`)).code, 403)
+  assert.equal((await ask(MOTHER, `DELETE app/smartHome/homes/rooms/${defaultRoom.id}`)).code, 403)
 
   const foreign = [...appliances(sandbox.world).all.values()].find(({ owner }) => owner === FATHER)!
   const steal = { devices: [foreign.sno], groupIds: [] }

@@ -125,7 +125,7 @@ export class Homes {
 
   get = (homeId: number) => this.all.find(({ id }) => id === homeId)
 
-  // --- Who may do what
+  // --- Rights
 
   /** The homes in which an account lives; everybody has one of their own. */
   of(uid: string) {
@@ -153,7 +153,7 @@ export class Homes {
     throw new Refusal(FORBIDDEN, '没有该房间的权限')
   }
 
-  // --- Coming and going
+  // --- Joining and leaving a home
 
   invite(homeId: number, { hours, ends, left }: Omit<Invitation, 'homeId' | 'code'>) {
     const letters = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789'
@@ -199,7 +199,7 @@ export class Homes {
     this.settle()
   }
 
-  // --- What stands where
+  // --- The appliances in the rooms
 
   /** The room of this home in which the appliance is; undefined if it isn't in this home. */
   private roomOf(home: Home, appliance: Appliance) {
@@ -228,10 +228,10 @@ export class Homes {
       .of(home.owner)
       .filter(({ sno }) => snos.includes(sno))
     if (known.length < new Set(snos).size) throw new Refusal(FORBIDDEN, '不是你的设备')
-    const rest = home.rooms.find((entry) => entry.default)!
+    const defaultRoom = home.rooms.find((entry) => entry.default)!
     const put = (appliance: Appliance, { id }: Room) =>
       Object.assign(registry(this.world).place(home.owner, appliance), { homeId: home.id, roomId: id })
-    for (const appliance of this.contents(home, room)) put(appliance, rest)
+    for (const appliance of this.contents(home, room)) put(appliance, defaultRoom)
     for (const appliance of known) put(appliance, room)
     room.order = snos
     this.settle()

@@ -6,13 +6,13 @@ import { inLanguage } from './messages.ts'
 import type { World } from './world.ts'
 
 /** `language`: that of the caller's account, else of the browser. */
-interface Given {
+interface CallContext {
   Variables: { body: any; language: Language }
 }
-export type App = Hono<Given>
-export type Call = Context<Given>
+export type App = Hono<CallContext>
+export type Call = Context<CallContext>
 
-/** A resource adds its calls to the server; `world()` is the world of the moment, new after a reset. */
+/** A resource adds its calls to the server; `world()` returns the present world, which a reset replaces. */
 export type Resource = (app: App, world: () => World) => void
 
 /** The brand backend's answer envelope. */

@@ -40,7 +40,7 @@ async function startOnFreePort() {
 }
 
 /** This machine's addresses for phones in the same network. */
-const machines = () =>
+const ownAddresses = () =>
   Object.values(networkInterfaces())
     .flatMap((found) => found ?? [])
     .filter(({ family, internal }) => family === 'IPv4' && !internal)
@@ -48,7 +48,7 @@ const machines = () =>
 
 const sandbox = await startOnFreePort()
 const port = new URL(sandbox.address).port || '80'
-const hosts = host === '0.0.0.0' ? ['127.0.0.1', ...machines()] : [host]
+const hosts = host === '0.0.0.0' ? ['127.0.0.1', ...ownAddresses()] : [host]
 const [address, ...elsewhere] = hosts.map((host) => `http://${host}:${port}`)
 const gap = '\n                  '
 const demos = families.map(

@@ -107,9 +107,9 @@ const SERVERS = /^\/(aep|upload|gateway|oauth|siteApi|openApi|app|api|parties|sn
 export function orders(app: App, world: () => World) {
   app.use('*', async (c, next) => {
     if (!SERVERS.test(c.req.path)) return next()
-    const book = ordersOf(world())
-    book.calls.push({ method: c.req.method, path: c.req.path })
-    const fault = book.next(c.req.path, c.req.method) ?? PACES[book.pace].fault
+    const allOrders = ordersOf(world())
+    allOrders.calls.push({ method: c.req.method, path: c.req.path })
+    const fault = allOrders.next(c.req.path, c.req.method) ?? PACES[allOrders.pace].fault
     await hold(fault)
     if (fault?.status) return c.text(fault.message ?? '', fault.status as 500)
     if (fault?.code) return fail(c, fault.code, fault.message)

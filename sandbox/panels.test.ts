@@ -54,13 +54,13 @@ test('every panel is at the address in its product’s record, and Hermes compil
 test('tests can order that an answer comes slowly, changed or in part', async () => {
   const address = await addressOf('pumpR86')
   const whole = Buffer.from(await (await fetch(address)).arrayBuffer())
-  const ordered = async (fault: object) => {
+  const downloadWith = async (fault: object) => {
     ordersOf(sandbox.world).faults.push({ path: '.zip', times: 1, ...fault })
     return Buffer.from(await (await fetch(address)).arrayBuffer())
   }
   const begin = performance.now()
-  assert.deepEqual(await ordered({ speed: whole.length * 4 }), whole)
+  assert.deepEqual(await downloadWith({ speed: whole.length * 4 }), whole)
   assert(performance.now() - begin > 200)
-  assert.notDeepEqual(await ordered({ tamper: true }), whole)
-  await assert.rejects(ordered({ breakAfter: 1000 }))
+  assert.notDeepEqual(await downloadWith({ tamper: true }), whole)
+  await assert.rejects(downloadWith({ breakAfter: 1000 }))
 })

@@ -23,7 +23,7 @@ async function ask(uid: string, method: string, path: string, data?: unknown) {
   const answer = await fetch(`${sandbox.address}/aep/tavemi/${path}`, { method, body, headers })
   return (await answer.json()) as { code: number; data: any }
 }
-const written = (time: number) => dayjs(time).format('YYYY-MM-DD HH:mm:ss')
+const timeText = (time: number) => dayjs(time).format('YYYY-MM-DD HH:mm:ss')
 const the = (model: object) =>
   [...appliances(sandbox.world).all.values()].find(
     (entry) => entry.model === model && entry.users.has(MOTHER),
@@ -53,8 +53,8 @@ test('phones send no cookie with their time zone: times are in the zone of the q
       birthday: '2026-01-01 00:00:00',
     })
     const { ctime } = (await ask(MOTHER, 'GET', 'app/baby/list')).data.at(-1)
-    const made = Date.parse(`${ctime.replace(' ', 'T')}${offset}`)
-    assert.ok(made >= before && made <= Date.now(), `${ctime} ${offset}`)
+    const createdAt = Date.parse(`${ctime.replace(' ', 'T')}${offset}`)
+    assert.ok(createdAt >= before && createdAt <= Date.now(), `${ctime} ${offset}`)
   }
 })
 
@@ -88,7 +88,7 @@ test('a pumping is one record, whether the pump or a panel reports it first; sum
     leftMilkAmount: 5,
     rightMilkAmount: 5,
     duration: 60,
-    logDate: written(sandbox.world.now()),
+    logDate: timeText(sandbox.world.now()),
   })
   const records = await list()
   assert.equal(records.length, 3)
@@ -128,8 +128,8 @@ test('a poured bottle is one record, for the chosen baby, and can be put right',
   const baby = (await ask(MOTHER, 'POST', `app/baby/${productKey}/${mac}`, { name: '小雨' })).data
   await ask(MOTHER, 'PUT', `app/baby/select/${baby.id}`)
   // The father's maker is shared with the mother: he finds her baby on it.
-  const lent = the(models.makerN86pro)
-  const { data: known } = await ask(FATHER, 'GET', `app/baby/${lent.productKey}/${lent.mac}`)
+  const sharedMaker = the(models.makerN86pro)
+  const { data: known } = await ask(FATHER, 'GET', `app/baby/${sharedMaker.productKey}/${sharedMaker.mac}`)
   assert.equal(known[0].name, '小满')
   run(models.makerN75, { switch: true, wateryield: 60, water_output: true }, 90)
   const found = async (query = {}) =>
@@ -183,7 +183,13 @@ test('a bottle that was poured for a baby is listed beside the feedings entered 
   const { sno, productKey } = the(models.makerN75)
   await ask(MOTHER, 'PUT', `app/baby/select/${babyId}`)
   run(models.makerN75, { switch: true, wateryield: 60, water_output: true }, 90)
-  const feeding = { babyId, type: 2, waterOutput: 80, logDate: written(startTime + 60_000), remark: '睡着了' }
+  const feeding = {
+    babyId,
+    type: 2,
+    waterOutput: 80,
+    logDate: timeText(startTime + 60_000),
+    remark: '睡着了',
+  }
   await ask(MOTHER, 'POST', 'appdataSata/foam/addManual', feeding)
 
   const query = {
@@ -197,11 +203,16 @@ test('a bottle that was poured for a baby is listed beside the feedings entered 
     const wanted = { ...query, currentPage: 1, pageSize: 10, ...fields }
     return (await ask(uid, 'POST', 'app/babyFeed/list', wanted)).data
   }
-  const told = ({ feedType, waterOutput, source, remark }: any) => [feedType, waterOutput, source, remark]
+  const summaryOf = ({ feedType, waterOutput, source, remark }: any) => [
+    feedType,
+    waterOutput,
+    source,
+    remark,
+  ]
   const [milk] = (await found()).records
-  assert.deepEqual(told(milk), [2, 80, 1, '睡着了'])
+  assert.deepEqual(summaryOf(milk), [2, 80, 1, '睡着了'])
   const [bottle] = (await found({ snoList: [sno], feedType: 1 })).records
-  assert.deepEqual([...told(bottle), bottle.productKey], [1, 60, 2, undefined, productKey])
+  assert.deepEqual([...summaryOf(bottle), bottle.productKey], [1, 60, 2, undefined, productKey])
   const { pages, total } = await found({ snoList: [], startTime: startTime - 28 * DAY, pageSize: 50 })
   assert.ok(total > 100 && pages === Math.ceil(total / 50))
   assert.equal((await found({}, FATHER)).total, 0)
@@ -211,7 +222,7 @@ test('a bottle that was poured for a baby is listed beside the feedings entered 
     ask(MOTHER, 'POST', 'app/babyFeed/edit', { id, reportTime, babyId, ...fields })
   assert.equal((await edit({ reportTime: bottle.reportTime, waterOutput: 1 })).code, 403)
   await edit({ waterOutput: 95 })
-  assert.deepEqual(told((await found()).records[0]), [2, 95, 1, '睡着了'])
+  assert.deepEqual(summaryOf((await found()).records[0]), [2, 95, 1, '睡着了'])
   assert.equal((await ask(MOTHER, 'POST', 'app/babyFeed/delete', { id, reportTime, babyId })).data, true)
   assert.equal((await found()).total, 0)
 })

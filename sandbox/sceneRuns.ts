@@ -34,7 +34,7 @@ function comparable(value: unknown) {
 const compare = (value: unknown, opt: string, right: unknown) =>
   COMPARISONS[opt]?.(comparable(value), comparable(right)) ?? false
 
-function reported({ points, alerts, faults, model }: Appliance, name: string) {
+function reportedValue({ points, alerts, faults, model }: Appliance, name: string) {
   if (alerts[name] || faults[name]) return true
   const value = points[name]
   return model.points[name]?.names?.[Number(value)] ?? value
@@ -88,24 +88,24 @@ function targets(world: World, home: Home, groupOrSno: string) {
 class SceneRuns {
   private readonly world: World
   private last: number
-  /** Whether each condition was met at the last look: a scene starts when that changes to true. */
-  private readonly met = new WeakMap<Condition, boolean>()
+  /** Whether each condition was met at the last check: a scene starts when that changes to true. */
+  private readonly wasMet = new WeakMap<Condition, boolean>()
   /** Timers without days or date that have run: they run only once. */
-  private readonly spent = new WeakSet<Condition>()
+  private readonly hasRun = new WeakSet<Condition>()
   private readonly started = new WeakMap<AutoScene, number>()
 
   constructor(world: World) {
     this.world = world
     this.last = world.now()
     const others = { presence() {}, bound() {}, upgrade() {} }
-    appliances(world).listeners.add({ report: this.hear, ...others })
+    appliances(world).listeners.add({ report: this.onReport, ...others })
     this.watch()
   }
 
   /** Call when a scene is saved or switched on: conditions that are met already don't start it. */
   begin(scene: AutoScene) {
     for (const condition of conditionsOf(scene))
-      this.met.set(condition, this.isMet(condition, this.world.now()))
+      this.wasMet.set(condition, this.isMet(condition, this.world.now()))
   }
 
   /** Carries out one step after the other; returns a failure from before the first pause. */
@@ -171,7 +171,7 @@ class SceneRuns {
     if (timing(condition)) return nextMoment(condition, at - MINUTE) <= at
     if (sno) {
       const appliance = appliances(this.world).bySno(sno)
-      const holds = (one: Condition) => compare(reported(appliance!, one.left), one.opt, one.right)
+      const holds = (one: Condition) => compare(reportedValue(appliance!, one.left), one.opt, one.right)
       return Boolean(appliance && attrs?.some((all: Condition[]) => all.every(holds)))
     }
     // Only a phone notices the others, such as a geofence.
@@ -197,19 +197,19 @@ class SceneRuns {
     this.start(home, scene, home.owner)
   }
 
-  private look(isAsked: (condition: Condition) => boolean) {
+  private check(isIncluded: (condition: Condition) => boolean) {
     const now = this.world.now()
     for (const { home, scene } of this.waiting) {
-      for (const condition of conditionsOf(scene).filter((one) => !timing(one) && isAsked(one))) {
-        const before = this.met.get(condition)
+      for (const condition of conditionsOf(scene).filter((one) => !timing(one) && isIncluded(one))) {
+        const before = this.wasMet.get(condition)
         const isMet = this.isMet(condition, now)
-        this.met.set(condition, isMet)
+        this.wasMet.set(condition, isMet)
         if (isMet && !before) this.trigger(home, scene, condition, now)
       }
     }
   }
 
-  private hear = ({ sno }: Appliance, _report: Report) => this.look((condition) => condition.sno === sno)
+  private onReport = ({ sno }: Appliance, _report: Report) => this.check((condition) => condition.sno === sno)
 
   private watch = () => {
     const now = this.world.now()
@@ -218,12 +218,12 @@ class SceneRuns {
     for (const { home, scene } of this.waiting) {
       for (const condition of conditionsOf(scene)) {
         const moment = nextMoment(condition, last)
-        if (!(moment <= now) || this.spent.has(condition)) continue
-        if (actsOnce(condition)) this.spent.add(condition)
+        if (!(moment <= now) || this.hasRun.has(condition)) continue
+        if (actsOnce(condition)) this.hasRun.add(condition)
         this.trigger(home, scene, condition, moment)
       }
     }
-    this.look(({ sno }) => !sno)
+    this.check(({ sno }) => !sno)
     appliances(this.world).clock.after(SECOND, this.watch)
   }
 }

@@ -32,7 +32,7 @@ export function timeTravel(app: App, world: () => World, begin: () => void) {
     }
     // The app may be open in another tab, which stays logged in.
     accounts(world()).takeOver(former)
-    terms(world()).signed.set(uid, terms(world()).version)
+    terms(world()).agreedVersions.set(uid, terms(world()).version)
     const { token, refreshToken, createdAt, expiredAt } = accounts(world()).open(uid)
     const session = { token, uid, refreshToken, createdAt: `${createdAt}`, expiredAt: `${expiredAt}` }
     return c.json({ firstUseAppKey: '1', SYSTEM_UPGRADE_POPUP_DISMISS: 'true', ...session })

@@ -93,7 +93,7 @@ test('a home has three contacts at most, each once, and only its owner changes t
   assert.deepEqual((await ask(MOTHER, `GET ${PATH}?homeId=${home.id}`)).data, [])
 })
 
-test('each account hears of an appliance’s alarms in its own way; what its panel keeps is the same for all', async () => {
+test('each account is notified of an appliance’s alarms in its own way; the data that its panel stores are the same for all', async () => {
   const { productKey, mac, sno } = warmer()
   const SETTING = `aep/app/smart_home/homes/getSingleDeviceNoticeSetting?productKey=${productKey}&mac=${mac}`
   const { data: own } = await ask(MOTHER, `GET ${SETTING}`)

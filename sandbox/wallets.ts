@@ -77,7 +77,7 @@ type Payer = Pick<Account, 'uid' | 'phone'>
 
 const newestFirst = (a: { at: number }, b: { at: number }) => b.at - a.at
 
-interface Spent {
+interface PaidAlarm {
   isCall?: boolean
   /** The number that was called or written to. */
   consumer: string
@@ -95,8 +95,8 @@ class Wallets {
 
   constructor(world: World) {
     this.world = world
-    for (const { told, people } of families) {
-      for (const { to, from, hoursAgo, ...spent } of told) {
+    for (const { alarmMessages, people } of families) {
+      for (const { to, from, hoursAgo, ...spent } of alarmMessages) {
         const account = people.find(({ uid }) => uid === to)!
         this.note(account, { ...spent, sno: `SN${from}` }, world.now() - hoursAgo * 3600_000)
       }
@@ -182,15 +182,15 @@ class Wallets {
   }
 
   /** Pays for a message or a call; false when the coins don't suffice. */
-  spend(account: Payer, spent: Spent) {
-    const left = this.balance(account.uid) - PRICES[spent.isCall ? 2 : 1]
+  spend(account: Payer, alarm: PaidAlarm) {
+    const left = this.balance(account.uid) - PRICES[alarm.isCall ? 2 : 1]
     if (left < 0) return false
     this.coins.set(account.uid, left)
-    this.note(account, spent, this.world.now())
+    this.note(account, alarm, this.world.now())
     return true
   }
 
-  private note({ uid, phone }: Payer, { isCall, consumer, sno }: Spent, at: number) {
+  private note({ uid, phone }: Payer, { isCall, consumer, sno }: PaidAlarm, at: number) {
     this.trades.push({
       uid,
       consumer,

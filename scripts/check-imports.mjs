@@ -21,7 +21,7 @@ const IMPORT =
   /^\s*(?:import|export)\s+(?:[^'";]*?\sfrom\s+)?['"]([^'"]+)['"]|(?:\bimport|\brequire)\(\s*['"]([^'"]+)['"]/gm
 
 const src = join(root, 'src')
-/** Plays the phone's own apps and pages in browsers. */
+/** Simulates the phone's own apps and pages in browsers. */
 const BROWSER = join(src, 'platform/browser')
 const isIn = (folder, path) => path.startsWith(`${folder}/`)
 const layerOf = (file) => relative(src, file).split('/')[0]

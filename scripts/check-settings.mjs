@@ -24,9 +24,9 @@ const { android, ios } = JSON.parse(output.slice(output.indexOf('{')))._internal
 
 const nameOf = (permission) => permission.split('.').at(-1)
 const { permissions, blockedPermissions } = getConfig(root, { skipPlugins: true }).exp.android
-const { 'uses-permission': asked, application } = android.manifest.manifest
+const { 'uses-permission': requested, application } = android.manifest.manifest
 // Permissions for old phones alone are declared in plugins/androidManifest.ts.
-const wanted = asked
+const wanted = requested
   .filter(({ $ }) => $['tools:node'] !== 'remove' && !$['android:maxSdkVersion'])
   .map(({ $ }) => [nameOf($['android:name']), 'a plugin'])
 const { dependencies } = JSON.parse(readFileSync(join(root, 'package.json'), 'utf8'))

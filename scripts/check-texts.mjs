@@ -18,9 +18,9 @@ const missing = (language) => {
   return Object.keys(en).filter((key) => !texts[key])
 }
 
-const [asked] = process.argv.slice(2)
-if (asked) {
-  const rows = missing(asked).map((key) => [key, { en: en[key], zh: zh[key] ?? key }])
+const [wantedLanguage] = process.argv.slice(2)
+if (wantedLanguage) {
+  const rows = missing(wantedLanguage).map((key) => [key, { en: en[key], zh: zh[key] ?? key }])
   console.log(JSON.stringify(Object.fromEntries(rows), null, 2))
   process.exit(0)
 }

@@ -41,7 +41,7 @@ const NAMES =
 const WESTERN = range(0x20, 0x24f) + range(0x370, 0x52f) + range(0x1e00, 0x1eff) + range(0x2000, 0x22ff)
 
 /** The licence keeps the name "Source" for the uncut font; a name of equal length leaves every offset right. */
-function renamed(font) {
+function rename(font) {
   const replace = (from, to, encode) => {
     for (let at = font.indexOf(encode(from)); at >= 0; at = font.indexOf(encode(from), at))
       encode(to).copy(font, at)
@@ -78,7 +78,7 @@ const WIDE = /[‘’“”…]/g
 const chinese = (WESTERN + commonChinese() + NAMES).replace(WIDE, '')
 for (const face of HAN_FACES) {
   const cut = await subsetFont(readFileSync(from(HAN, `SourceHanSansSC-${face}.otf`)), chinese, options)
-  writeFileSync(join(target, `HanSans-${face}.otf`), await renamed(cut))
+  writeFileSync(join(target, `HanSans-${face}.otf`), await rename(cut))
 }
 for (const face of LATIN_FACES) {
   const whole = readFileSync(from(LATIN, face, `Montserrat_${face}.ttf`))

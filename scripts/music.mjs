@@ -36,13 +36,13 @@ const tune = bars(
 
 /** Small errors in time and loudness, as a hand makes them, the same in each run. */
 let seed = 7
-const uneven = (most) => {
+const smallError = (most) => {
   seed = (seed * 16807) % 2147483647
   return (seed / 2147483647 - 0.5) * 2 * most
 }
 
 function sound(beat, seconds, place, wave) {
-  const from = Math.round((beat * BEAT + 0.02 + uneven(0.009)) * RATE)
+  const from = Math.round((beat * BEAT + 0.02 + smallError(0.009)) * RATE)
   const [toLeft, toRight] = [Math.cos((place * Math.PI) / 2), Math.sin((place * Math.PI) / 2)]
   const count = Math.round(seconds * RATE)
   for (let i = 0; i < count; i++) {
@@ -59,7 +59,7 @@ const turn = (frequency, time) => Math.sin(2 * Math.PI * frequency * time)
 /** A piano with felt on its hammers: the higher a partial, the sooner it is gone. */
 function piano(beat, note, loud, seconds = 4) {
   const f = hertz(note)
-  const level = loud * (1 + uneven(0.08))
+  const level = loud * (1 + smallError(0.08))
   const fade = 0.5 + (note - 40) / 60
   sound(beat, seconds, 0.32 + (note - 40) / 130, (time, part) => {
     const partials =
@@ -116,11 +116,11 @@ function room(dry, spread) {
     const line = new Float64Array(Math.round(((milliseconds + spread) * RATE) / 1000))
     let [at, dull] = [0, 0]
     for (let i = 0; i < 2 * LENGTH; i++) {
-      const heard = line[at]
-      dull += 0.4 * (heard - dull)
+      const delayed = line[at]
+      dull += 0.4 * (delayed - dull)
       line[at] = dry[i % LENGTH] + 0.84 * dull
       at = (at + 1) % line.length
-      if (i >= LENGTH) wet[i - LENGTH] += heard / 8
+      if (i >= LENGTH) wet[i - LENGTH] += delayed / 8
     }
   }
   for (const milliseconds of [5, 12.6]) {
@@ -128,9 +128,9 @@ function room(dry, spread) {
     const blurred = new Float64Array(LENGTH)
     let at = 0
     for (let i = 0; i < 2 * LENGTH; i++) {
-      const [now, heard] = [wet[i % LENGTH], line[at]]
-      line[at] = now + 0.6 * heard
-      if (i >= LENGTH) blurred[i - LENGTH] = heard - 0.6 * line[at]
+      const [now, delayed] = [wet[i % LENGTH], line[at]]
+      line[at] = now + 0.6 * delayed
+      if (i >= LENGTH) blurred[i - LENGTH] = delayed - 0.6 * line[at]
       at = (at + 1) % line.length
     }
     wet = blurred

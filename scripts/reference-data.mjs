@@ -144,11 +144,11 @@ for (const { _alias } of Object.values(current('cldr-bcp47/bcp47/timezone.json')
 
 // A city's place in the list is its number in the appliances' cloud: new ones only ever follow at the end.
 const zonesFile = join(target, 'cities/zones.json')
-const frozen = existsSync(zonesFile) ? JSON.parse(readFileSync(zonesFile, 'utf8')) : []
+const listedZones = existsSync(zonesFile) ? JSON.parse(readFileSync(zonesFile, 'utf8')) : []
 const zones = [
-  ...frozen,
+  ...listedZones,
   ...Object.keys(samePlace)
-    .filter((zone) => !frozen.includes(zone))
+    .filter((zone) => !listedZones.includes(zone))
     .sort(),
 ]
 

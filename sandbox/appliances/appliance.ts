@@ -14,7 +14,7 @@ export type Way = 'hotspot' | 'broadcast' | 'cable' | 'cellular'
 export interface Model extends Kind {
   productKey: string
   name: Words
-  /** Joins a Wi-Fi network and the cloud; the others know Bluetooth only. */
+  /** Joins a Wi-Fi network and the cloud; the others only use Bluetooth. */
   wifi: boolean
   hotspotPrefix: string
   ways?: Way[]
@@ -58,11 +58,11 @@ export interface ApplianceFields {
   gateway?: Appliance
 }
 
-/** One appliance. Only `Appliances` changes its state, so that all listeners are told. */
+/** One appliance. Only `Appliances` changes its state, since it calls the listeners after each change. */
 export class Appliance {
   readonly mac: string
   readonly productKey: string
-  /** The device SDK's name for it: MAC and product key. */
+  /** Its id in the device SDK: MAC and product key. */
   readonly id: string
   readonly model: Model
   /** `did` is its id in the cloud, `sno` its serial number. */

@@ -39,7 +39,7 @@ test('after the clock was set ahead, appliances have done the work of that time'
   )
   all.press(pump, 'start')
   later(10 * MINUTE)
-  const [pumping] = all.deeds
+  const [pumping] = all.finishedTasks
   assert(
     pumping.kind === 'pumping' &&
       pumping.seconds === 660 &&
@@ -69,7 +69,7 @@ test('after the clock was set ahead, appliances have done the work of that time'
   later(2000)
   assert.deepEqual([maker.points.water_output, maker.points.output_process], [true, 0], 'still too cold')
   later(MINUTE)
-  const brewing = all.deeds.at(-1)!
+  const brewing = all.finishedTasks.at(-1)!
   assert(brewing.kind === 'brewing' && brewing.millilitres === 90 && brewing.temperature === 70)
   assert.equal(maker.points.output_process, 2, 'the bottle is ready')
   later(3 * MINUTE)
@@ -83,17 +83,17 @@ test('after the clock was set ahead, appliances have done the work of that time'
   world.dispose()
 })
 
-test('the appliances behind a gateway go offline with it, and phones are told', () => {
+test('the appliances behind a gateway go offline with it, and phones are notified', () => {
   const { world, all } = household()
   const { gateway } = extras.gateway.add(world, xiaoman)
   const behind = [...all.all.values()].filter((one) => one.gateway === gateway)
-  const told: string[] = []
+  const changes: string[] = []
   const ignore = () => {}
-  const presence = ({ mac, online }: Appliance) => void told.push(`${mac} ${online}`)
+  const presence = ({ mac, online }: Appliance) => void changes.push(`${mac} ${online}`)
   all.listeners.add({ presence, report: ignore, bound: ignore, upgrade: ignore })
   all.setNetwork(gateway, false)
   assert.deepEqual(
-    told,
+    changes,
     [gateway, ...behind].map(({ mac }) => `${mac} false`),
   )
   world.dispose()

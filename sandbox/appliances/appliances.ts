@@ -2,7 +2,7 @@ import { families } from '../families/index.ts'
 import { FORBIDDEN, Refusal } from '../http.ts'
 import type { World } from '../world.ts'
 import { Appliance, type ApplianceFields, type FirmwareType, type Right, type Upgrade } from './appliance.ts'
-import type { Deed } from './behaviour.ts'
+import type { FinishedTask } from './behaviour.ts'
 import { Clock } from './clock.ts'
 import { acceptedValues } from './kinds.ts'
 import { newAppliances } from './laterProducts.ts'
@@ -21,7 +21,7 @@ export interface Report {
   faults?: Record<string, boolean>
 }
 
-/** Told of every change: phones pass it on to the app. */
+/** Its methods are called after every change of an appliance. Each `Phone` is one, and sends the changes to the app. */
 export interface Listener {
   report(appliance: Appliance, report: Report): void
   presence(appliance: Appliance): void
@@ -29,25 +29,25 @@ export interface Listener {
   upgrade(appliance: Appliance, type: FirmwareType): void
 }
 
-type DeedRecord = Deed & { sno: string; productKey: string; mac: string; endedAt: number }
+type TaskRecord = FinishedTask & { sno: string; productKey: string; mac: string; endedAt: number }
 
 /**
- * Every appliance of the world. Whatever changes one (a command over Bluetooth or the cloud, a press on its own
- * button, its clock) goes through here, and all who listen hear of it in the same way.
+ * Every appliance of the world. Whatever changes one (a command over Bluetooth or the cloud, a press on its own button,
+ * its clock) goes through this class, which then calls all listeners.
  */
 export class Appliances {
   readonly all = new Map<string, Appliance>()
   /** Finished pumpings and poured bottles, oldest first. */
-  readonly deeds: DeedRecord[] = []
+  readonly finishedTasks: TaskRecord[] = []
   readonly clock: Clock
   readonly listeners = new Set<Listener>()
   private readonly world: World
-  /** Seconds of the present leap of the clock that the appliance hasn't simulated yet. */
-  private behind = 0
+  /** Seconds that `simulate` hasn't reached yet: a task that ends meanwhile has ended so long ago. */
+  private secondsLeft = 0
 
   constructor(world: World) {
     this.world = world
-    this.clock = new Clock(world, this.pass)
+    this.clock = new Clock(world, this.simulate)
     for (const { town, appliances } of families) {
       for (const fields of appliances) this.add({ ...fields, town })
     }
@@ -59,14 +59,20 @@ export class Appliances {
   add(fields: ApplianceFields) {
     const appliance: Appliance = new Appliance(
       fields,
-      (deed) => {
+      (task) => {
         const { sno, productKey, mac } = appliance
-        this.deeds.push({ ...deed, sno, productKey, mac, endedAt: this.world.now() - this.behind * 1000 })
+        this.finishedTasks.push({
+          ...task,
+          sno,
+          productKey,
+          mac,
+          endedAt: this.world.now() - this.secondsLeft * 1000,
+        })
       },
       this.world.now(),
     )
     this.all.set(appliance.id, appliance)
-    this.tell((listener) => listener.presence(appliance))
+    this.notify((listener) => listener.presence(appliance))
     return appliance
   }
 
@@ -86,24 +92,26 @@ export class Appliances {
   }
 
   /** Sets data points as the appliance itself does, read-only ones too. */
-  set(appliance: Appliance, values: Points, asked: string[] = []) {
-    this.change(appliance, asked, () => {
+  set(appliance: Appliance, values: Points, commanded: string[] = []) {
+    this.change(appliance, commanded, () => {
       Object.assign(appliance.points, values)
       appliance.model.behaviour.react(appliance.state, values)
     })
   }
 
-  /** Raises or clears a fault, under the name of the data point that tells it where the model has one. */
+  /**
+   * Raises or clears a fault. It is named after the model's data point for faults; without one it is called "fault".
+   */
   setFault(appliance: Appliance, on: boolean) {
     const name = ['fault', 'error', 'error_code'].find((point) => point in appliance.points) ?? 'fault'
     appliance.faults = { [name]: on }
     if (name in appliance.points) this.set(appliance, { [name]: on ? 1 : 0 })
-    this.tell((listener) => listener.report(appliance, { faults: { [name]: on } }))
+    this.notify((listener) => listener.report(appliance, { faults: { [name]: on } }))
   }
 
   setReachable(appliance: Appliance, reachable: boolean) {
     appliance.reachable = reachable
-    this.tell((listener) => listener.presence(appliance))
+    this.notify((listener) => listener.presence(appliance))
   }
 
   setNetwork(appliance: Appliance, up: boolean) {
@@ -114,7 +122,7 @@ export class Appliances {
   /** The appliance closes its hotspot while it tries to join a network, and opens it again if that fails. */
   tryToJoin(appliance: Appliance, isJoining: boolean) {
     appliance.isJoining = isJoining
-    this.tell((listener) => listener.presence(appliance))
+    this.notify((listener) => listener.presence(appliance))
   }
 
   /** The appliance has got the name and password of a network and joined it. */
@@ -127,17 +135,17 @@ export class Appliances {
   grant(appliance: Appliance, uid: string, right: Right) {
     const known = appliance.users.get(uid)
     appliance.users.set(uid, right)
-    if (!known) this.tell((listener) => listener.bound(appliance, uid, true))
+    if (!known) this.notify((listener) => listener.bound(appliance, uid, true))
   }
 
   /** Takes an account's right away. When the owner leaves, all leave, and the appliance can be added anew. */
   revoke(appliance: Appliance, uid: string) {
     const leaving = appliance.users.get(uid) === 'owner' ? [...appliance.users.keys()] : [uid]
     for (const user of leaving) {
-      if (appliance.users.delete(user)) this.tell((listener) => listener.bound(appliance, user, false))
+      if (appliance.users.delete(user)) this.notify((listener) => listener.bound(appliance, user, false))
     }
     if (appliance.users.size === 0) appliance.ssid = appliance.ownNetwork
-    for (const one of this.withMesh(appliance)) this.tell((listener) => listener.presence(one))
+    for (const one of this.withMesh(appliance)) this.notify((listener) => listener.presence(one))
   }
 
   /** Offers newer firmware; `coerce` makes the update compulsory. */
@@ -161,7 +169,7 @@ export class Appliances {
     firmware.upgrade = isByCloud
       ? { status: 'QUEUED', seconds: -QUEUE_SECONDS, isByCloud }
       : { status: 'IN_PROGRESS', seconds: 0, isByCloud }
-    this.tell((listener) => listener.upgrade(appliance, type))
+    this.notify((listener) => listener.upgrade(appliance, type))
     return true
   }
 
@@ -169,7 +177,7 @@ export class Appliances {
     const { upgrade } = appliance.firmware[type]
     if (upgrade?.status !== 'IN_PROGRESS') return
     upgrade.status = 'FAILED'
-    this.tell((listener) => listener.upgrade(appliance, type))
+    this.notify((listener) => listener.upgrade(appliance, type))
   }
 
   dispose() {
@@ -177,12 +185,11 @@ export class Appliances {
     this.listeners.clear()
   }
 
-  /** Simulates so many seconds of every appliance. */
-  private pass = (seconds: number) => {
+  private simulate = (seconds: number) => {
     for (const appliance of this.all.values()) {
       this.change(appliance, [], () => {
-        for (this.behind = seconds; this.behind > 0; ) {
-          this.behind -= 1
+        for (this.secondsLeft = seconds; this.secondsLeft > 0; ) {
+          this.secondsLeft -= 1
           appliance.model.behaviour.second(appliance.state)
         }
       })
@@ -203,26 +210,26 @@ export class Appliances {
       firmware.soft = firmware.offered?.version ?? firmware.soft
       firmware.offered = undefined
     }
-    this.tell((listener) => listener.upgrade(appliance, type))
+    this.notify((listener) => listener.upgrade(appliance, type))
   }
 
-  /** Runs a change and reports what is different afterwards, and what was asked for by name. */
-  private change(appliance: Appliance, asked: string[], run: () => void) {
+  /** Runs a change, then reports the data points that differ, and all that the command has named. */
+  private change(appliance: Appliance, commanded: string[], run: () => void) {
     const before = { ...appliance.points }
     run()
     const data: Points = {}
     for (const [name, value] of Object.entries(appliance.points)) {
-      if (asked.includes(name) || !same(value, before[name])) data[name] = value
+      if (commanded.includes(name) || !same(value, before[name])) data[name] = value
     }
     if (Object.keys(data).length === 0) return
     this.toCloud(appliance)
-    this.tell((listener) => listener.report(appliance, { data }))
+    this.notify((listener) => listener.report(appliance, { data }))
   }
 
   private connectedAgain(appliance: Appliance) {
     for (const one of this.withMesh(appliance)) {
       this.toCloud(one)
-      this.tell((listener) => listener.presence(one))
+      this.notify((listener) => listener.presence(one))
     }
   }
 
@@ -236,7 +243,7 @@ export class Appliances {
     if (appliance.online) appliance.cloud = { points: { ...appliance.points }, time: this.world.now() }
   }
 
-  private tell(call: (listener: Listener) => void) {
+  private notify(call: (listener: Listener) => void) {
     for (const listener of [...this.listeners]) call(listener)
   }
 }
@@ -285,7 +292,7 @@ export function cloudStatus(world: World, uid: string, productKey: string, mac: 
   return { ...Object.fromEntries(values), status_time: cloud.time }
 }
 
-/** Asks the appliance to report everything it knows. */
+/** Makes the appliance report all its data points, alerts and faults. */
 export function queryAll(world: World, uid: string, productKey: string, mac: string) {
   const appliance = applianceFor(world, uid, productKey, mac, 'view')
   if (!appliance.online) throw new Refusal(OFFLINE, 'The appliance is offline')

@@ -1,7 +1,7 @@
 import type { Points, Value } from './points.ts'
 
 /** Something an appliance has done, as the cloud keeps it for the user's records. */
-export type Deed =
+export type FinishedTask =
   | { kind: 'pumping'; seconds: number; left: number; right: number }
   | { kind: 'brewing'; millilitres: number; temperature: number }
 
@@ -9,7 +9,7 @@ export type Deed =
 export interface State {
   points: Points
   memory: Record<string, number>
-  done: (deed: Deed) => void
+  done: (task: FinishedTask) => void
 }
 
 /** Simulates one kind of appliance. `react` and `second` change the state in place. */

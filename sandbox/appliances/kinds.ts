@@ -1,7 +1,7 @@
 import type { Behaviour } from './behaviour.ts'
 import { formulaMaker } from './formulaMaker.ts'
 import {
-  accepted,
+  acceptedValue,
   bytes,
   each,
   flag,
@@ -264,7 +264,7 @@ export const kinds = {
 export function acceptedValues({ points }: Kind, values: Record<string, unknown>) {
   const result: Points = {}
   for (const [name, value] of Object.entries(values)) {
-    const wanted = accepted(points[name], value)
+    const wanted = acceptedValue(points[name], value)
     if (wanted !== undefined) result[name] = wanted
   }
   return result

@@ -28,7 +28,7 @@ const oneStep = (picture: string) => ({
 
 type Sibling = 'warmerW60' | 'steriliserH86' | 'makerN66'
 
-/** A product that looks and works like `sibling`, which the app knows, and shares its panel. */
+/** A product that looks and works like `sibling`, which is in the app's own table, and shares its panel. */
 function like(
   sibling: Sibling,
   productKey: string,
@@ -55,7 +55,7 @@ function like(
 
 const withBluetooth = { usingAdapter: 'QenAdapterWifiBle' }
 
-/** Products that are newer than the app's own table: it learns of them by scanning their QR codes. */
+/** Products that the app's own table lacks: the app loads their data when somebody scans their QR codes. */
 export const laterProducts: LaterProduct[] = [
   {
     ...like(
@@ -116,11 +116,11 @@ export const laterProducts: LaterProduct[] = [
   ),
 ]
 
-const numbered = (language: Language, letters: Record<Language, string>, i: number) =>
+const macOf = (language: Language, letters: Record<Language, string>, i: number) =>
   `A4C13800${letters[language]}0${String(i).padStart(2, '0')}`
 
 /** Appliances that aren't set up yet, with MACs of their own for each family. */
 export const newAppliances = (language: Language): ApplianceFields[] =>
   laterProducts.flatMap(({ model, isBoxed }, i) =>
-    isBoxed ? [{ mac: numbered(language, { zh: 'A', en: 'B' }, i), model }] : [],
+    isBoxed ? [{ mac: macOf(language, { zh: 'A', en: 'B' }, i), model }] : [],
   )

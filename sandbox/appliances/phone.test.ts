@@ -16,7 +16,7 @@ import { meshGroups } from './phoneCalls.ts'
 
 let sandbox: Sandbox
 let sdk: SimulatedSdk
-let heard: { event: string; payload: any }[]
+let received: { event: string; payload: any }[]
 
 const EVENTS = [
   'DeviceDataListener',
@@ -31,21 +31,21 @@ const EVENTS = [
 const call = (method: string, args: object = {}) =>
   new Promise<any>((resolve) => sdk.call({ method, args, done: (error, result) => resolve(error ?? result) }))
 
-/** The next event, or one already heard, that fits. */
+/** Waits for an event that fits, unless one has already arrived. */
 async function event(name: string, fits: (payload: any) => boolean = () => true) {
   for (let i = 0; i < 400; i++) {
-    const found = heard.find((entry) => entry.event === name && fits(entry.payload))
+    const found = received.find((entry) => entry.event === name && fits(entry.payload))
     if (found) return found.payload
     await wait(10)
   }
-  throw new Error(`No ${name} came: ${JSON.stringify(heard.map((entry) => entry.event))}`)
+  throw new Error(`No ${name} came: ${JSON.stringify(received.map((entry) => entry.event))}`)
 }
 
 const state = (id: string, type: string, value: number) =>
   event('DeviceStateListener', (e) => e.device.id === id && e.type === type && e.state === value)
 
-const forget = () => {
-  heard.length = 0
+const clearReceived = () => {
+  received.length = 0
 }
 
 const start = () =>
@@ -72,9 +72,9 @@ const find = (model: { productKey: string }) => {
 beforeEach(async () => {
   sandbox = await startSandbox()
   sdk = new SimulatedSdk()
-  heard = []
+  received = []
   for (const name of EVENTS) {
-    sdk.module('RNQenSDKManagerModule').on(name, (payload) => heard.push({ event: name, payload }))
+    sdk.module('RNQenSDKManagerModule').on(name, (payload) => received.push({ event: name, payload }))
   }
   await logIn('1001')
   assert.equal((await start()).success, true)
@@ -113,17 +113,17 @@ test('a pump over Bluetooth: commands, its own button and its clock come back as
   const later = await event('DeviceDataListener', (e) => e.data.data.work_sum_time >= 300)
   assert.equal(later.data.data.work_mode, 2, 'stimulation has led over to expression')
 
-  forget()
+  clearReceived()
   appliances(sandbox.world).setReachable(pump, false)
   await state(pump.id, 'BLE', 0)
   // Drops a report that was still on its way.
-  forget()
+  clearReceived()
   press()
   appliances(sandbox.world).setReachable(pump, true)
   await state(pump.id, 'BLE', 1)
   assert(
-    !heard.some((entry) => entry.event === 'DeviceDataListener'),
-    'nothing is heard without a connection',
+    !received.some((entry) => entry.event === 'DeviceDataListener'),
+    'nothing is received without a connection',
   )
 })
 
@@ -144,7 +144,7 @@ test('through the cloud, each user does with an appliance what their right allow
   for (const method of ['sendDp', 'updateDeviceInfo', 'startUpgrade', 'provideWiFiCredentials']) {
     assert.equal((await call(method, order)).error, REFUSED)
   }
-  forget()
+  clearReceived()
   all.revoke(maker, '1002')
   await event('DeviceBindStateListener', (e) => e.did === maker.did && !e.isBind)
   assert.equal((await call('sendDp', order)).error, REFUSED)
@@ -185,10 +185,11 @@ test('a new appliance gets onto the Wi-Fi, over Bluetooth', async (t) => {
     password: 'long and wrong',
   })
   assert.equal(wrong.success, false)
-  const stages = () => heard.filter(({ event }) => event.startsWith('QenProvide')).map((e) => e.payload.data)
+  const stages = () =>
+    received.filter(({ event }) => event.startsWith('QenProvide')).map((e) => e.payload.data)
   assert.equal(stages().at(-1).code, 1)
 
-  forget()
+  clearReceived()
   const right = { ...wifi, id: maker.id, type: 'BLE', password: 'long enough' }
   const { success, data } = await call('provideWiFiCredentials', right)
   assert.deepEqual([success, data.device.mac], [true, maker.mac])
@@ -222,10 +223,12 @@ test('an appliance with a hotspot is set up by a phone in it, and closes it whil
   const join = () => call('setPhoneNetwork', { up: true, wifi: hotspot })
   await join()
   await state(find(models.makerN75).id, 'MQTT', 0)
-  forget()
+  clearReceived()
   assert.equal((await call('provideWiFiCredentials', { ...order, key: 'long and wrong' })).success, false)
-  const heardOf = heard.filter((e) => e.event === 'HotspotsListener').map((e) => e.payload.includes(hotspot))
-  assert.deepEqual(heardOf, [false, true], 'closed for the try, and open again')
+  const isOpen = received
+    .filter((e) => e.event === 'HotspotsListener')
+    .map((e) => e.payload.includes(hotspot))
+  assert.deepEqual(isOpen, [false, true], 'closed for the try, and open again')
 
   await join()
   const { data } = await call('provideWiFiCredentials', order)
@@ -270,7 +273,7 @@ for (const [stage, trouble, steps, error] of stageTroubles) {
     ordersOf(sandbox.world).faults.push({ path: `settingUp/${id}/${stage}`, times: 1, ...trouble })
     const order = { id, type: 'BLE', ssid: 'home', password: 'long enough', timeout: 30 }
     assert.equal((await call('provideWiFiCredentials', order)).error, error)
-    assert.equal(heard.filter((entry) => entry.event.startsWith('QenProvide')).length, steps)
+    assert.equal(received.filter((entry) => entry.event.startsWith('QenProvide')).length, steps)
     assert.equal((await call('provideWiFiCredentials', order)).success, true, 'the next try works')
   })
 }
@@ -279,7 +282,7 @@ test('the neighbour’s pump lets the phone connect, but takes no commands from 
   const { id } = find(models.pumpK8)
   const isSeen = (list: any[]) => list.some((device) => device.id === id && !device.isBind)
   await event('DeviceListListener', isSeen)
-  forget()
+  clearReceived()
   await call('getDevices')
   // `getDevices` returns the list and sends it as an event, too.
   await event('DeviceListListener', isSeen)
@@ -304,7 +307,7 @@ test('new firmware goes in over Bluetooth, unless it is cancelled or the applian
   await call('cancelUpgrade', firmware)
   assert.equal((await cancelled).error, CANCELLED)
 
-  forget()
+  clearReceived()
   const lost = call('startUpgrade', firmware)
   await event('QenOTAProgressEvent')
   appliances(sandbox.world).setReachable(pump, false)
@@ -312,7 +315,7 @@ test('new firmware goes in over Bluetooth, unless it is cancelled or the applian
 
   appliances(sandbox.world).setReachable(pump, true)
   await call('connect', { id: pump.id, type: 'BLE' })
-  forget()
+  clearReceived()
   const done = call('startUpgrade', firmware)
   await event('QenOTAProgressEvent')
   leap()
@@ -348,11 +351,11 @@ test('a call fails when a test orders that, and a lost connection comes back by 
   ordersOf(sandbox.world).faults.push({ path: `sdk/getDp/${pump.id}`, silent: true })
   const unanswered = call('getDp', { ...connect, attrs: [] })
   await call('getDevices')
-  forget()
+  clearReceived()
   sandbox.hangUp()
   assert.equal((await unanswered).success, false)
   await event('DeviceListListener')
-  // The app hears that its Bluetooth connection is gone, and is still logged in.
+  // The app gets an event for its lost Bluetooth connection, and is still logged in.
   await state(pump.id, 'BLE', 1)
   assert((await call('getDevices')).data.find((device: any) => device.id === pump.id).isBind)
 })

@@ -11,8 +11,8 @@ import { type Args, calls } from './phoneCalls.ts'
 const TRANSPORTS: TransportName[] = ['BLE', 'LAN', 'MQTT']
 
 /**
- * One phone with its device SDK: what it sees, what it is connected to, and who is logged in on it.
- * It hears of every change in the world and passes on what a phone in its place would notice.
+ * One phone with its device SDK: the appliances in reach, the connections to them, and the account that is logged in.
+ * It listens to all appliances, and sends the app the events that a real phone in its place would send.
  */
 export class Phone implements Listener {
   readonly world: World
@@ -27,17 +27,17 @@ export class Phone implements Listener {
   network = true
   /** Name of the Wi-Fi that the phone has joined. */
   wifi = ''
-  /** Names of the appliances' hotspots around it that the app was last told. */
+  /** Names of the appliances' hotspots around it, as last sent to the app. */
   private hotspots = ''
-  /** Passwords of the Wi-Fi networks around it, by name; empty when the app hasn't told them. */
+  /** Passwords of the Wi-Fi networks around it, by name; empty until the app has sent them. */
   readonly routers = new Map<string, string>()
   /** Counts up whenever the app stops provisioning. */
   stops = 0
   /** Keys of the products that the app has started the SDK with. */
   readonly products = new Set<string>()
   private readonly links = new Set<string>()
-  /** Transport states of the listed appliances that the app was last told. */
-  private readonly told = new Map<string, string[]>()
+  /** Transport states of the listed appliances, as last sent to the app. */
+  private readonly sentStates = new Map<string, string[]>()
   private readonly upgrades = new Map<string, (failure?: SdkFailure) => void>()
   private listPlanned = false
 
@@ -55,9 +55,9 @@ export class Phone implements Listener {
    */
   async call(method: string, args: Args, again = false): Promise<unknown> {
     const path = ['sdk', method, args.id, args.type].filter(Boolean).join('/')
-    const book = ordersOf(this.world)
-    book.calls.push({ method: 'SDK', path })
-    await this.applyFault(book.next(path))
+    const allOrders = ordersOf(this.world)
+    allOrders.calls.push({ method: 'SDK', path })
+    await this.applyFault(allOrders.next(path))
     if (!(method in calls)) throw new SdkFailure(UNKNOWN_CALL, `The simulated SDK has no call ${method}`)
     return calls[method](this, args, again)
   }
@@ -85,14 +85,14 @@ export class Phone implements Listener {
 
   report(appliance: Appliance, report: Report) {
     if (!this.mayUse(appliance)) return
-    if (TRANSPORTS.some((type) => this.netStatus(appliance, type) === 2)) this.tellReport(appliance, report)
+    if (TRANSPORTS.some((type) => this.netStatus(appliance, type) === 2)) this.sendReport(appliance, report)
   }
 
   presence(appliance: Appliance) {
     if (!this.started) return
-    this.tellHotspots()
+    this.sendHotspots()
     if (!appliance.reachable) this.lose(appliance)
-    if (this.told.has(appliance.id)) this.tellStates(appliance)
+    if (this.sentStates.has(appliance.id)) this.sendStates(appliance)
     this.planList()
   }
 
@@ -176,16 +176,16 @@ export class Phone implements Listener {
     if (this.netStatus(appliance, type) < least) throw new SdkFailure(UNREACHABLE, 'Out of reach')
   }
 
-  tellReport(appliance: Appliance, data: Report) {
+  sendReport(appliance: Appliance, data: Report) {
     this.send('DeviceDataListener', { device: this.record(appliance), data })
   }
 
-  /** Tells the app the transport states that have changed, or all of them. */
-  tellStates(appliance: Appliance, all = false) {
+  /** Sends the app the transport states that have changed, or all of them. */
+  sendStates(appliance: Appliance, all = false) {
     const device = this.record(appliance)
-    const before = this.told.get(appliance.id)
+    const before = this.sentStates.get(appliance.id)
     const now = this.states(appliance)
-    this.told.set(appliance.id, now)
+    this.sentStates.set(appliance.id, now)
     for (const [i, type] of TRANSPORTS.entries()) {
       if (!all && before?.[i] === now[i]) continue
       const { netStatus: state, isLogin } = this.capability(appliance, type)
@@ -193,7 +193,7 @@ export class Phone implements Listener {
     }
   }
 
-  private tellHotspots() {
+  private sendHotspots() {
     const near = [...this.appliances.all.values()].filter(this.isNear)
     const names = near.map(({ hotspot }) => hotspot).filter(Boolean)
     if (names.join() === this.hotspots) return
@@ -208,7 +208,7 @@ export class Phone implements Listener {
     this.appliances.clock.after(30, () => {
       this.listPlanned = false
       const visible = this.visible()
-      for (const appliance of visible) this.told.set(appliance.id, this.states(appliance))
+      for (const appliance of visible) this.sentStates.set(appliance.id, this.states(appliance))
       this.send('DeviceListListener', visible.map(this.record))
     })
   }

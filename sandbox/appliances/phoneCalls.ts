@@ -45,8 +45,8 @@ export const calls: Record<string, (phone: Phone, args: Args, again: boolean) =>
       for (const key of [productKey].flat()) phone.products.add(key)
     }
     phone.started = true
-    // After a lost connection the app must also be told which appliances it can't reach any more.
-    if (again) for (const appliance of phone.visible()) phone.tellStates(appliance, true)
+    // After a lost connection the app also needs the states of appliances that can't be reached any more.
+    if (again) for (const appliance of phone.visible()) phone.sendStates(appliance, true)
     phone.planList()
   },
   getProductDataPointConfig(_phone, { productKey }) {
@@ -124,7 +124,7 @@ export const calls: Record<string, (phone: Phone, args: Args, again: boolean) =>
     await travel(phone, appliance, type)
     const { points, alerts, faults } = appliance
     const wanted = Object.entries(points).filter(([name]) => attrs.length === 0 || attrs.includes(name))
-    phone.tellReport(appliance, { data: Object.fromEntries(wanted), alerts, faults })
+    phone.sendReport(appliance, { data: Object.fromEntries(wanted), alerts, faults })
   },
   async getDeviceInfo(phone, { id, type }) {
     const appliance = phone.get(id)

@@ -38,7 +38,7 @@ export const startValues = (table: PointTable): Points =>
   Object.fromEntries(Object.entries(table).map(([name, spec]) => [name, spec.start]))
 
 /** The value as the appliance stores it; undefined when it refuses it. */
-export function accepted(spec: PointSpec | undefined, value: unknown): Value | undefined {
+export function acceptedValue(spec: PointSpec | undefined, value: unknown): Value | undefined {
   if (!spec || spec.readOnly) return undefined
   if (spec.type === 'bool') return value === true || value === 1
   if (spec.type === 'binary') {

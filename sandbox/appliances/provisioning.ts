@@ -41,8 +41,11 @@ const waiting = (phone: Phone, { mode, softAPSSIDPrefix, qagentTypes = [] }: Ord
     if (!phone.products.has(appliance.productKey)) return false
     if (mode === HOTSPOT) return hotspot && hotspot === phone.wifi && model.hotspotPrefix === softAPSSIDPrefix
     // An appliance behind a gateway is found by the gateway's module type.
-    const hears = qagentTypes.includes((gateway ?? appliance).model.moduleType)
-    return hears && (mode !== BROADCAST || gateway?.users.has(phone.uid) || model.ways?.includes('broadcast'))
+    const isSupported = qagentTypes.includes((gateway ?? appliance).model.moduleType)
+    return (
+      isSupported &&
+      (mode !== BROADCAST || gateway?.users.has(phone.uid) || model.ways?.includes('broadcast'))
+    )
   })
 
 /** Brings an appliance onto a Wi-Fi network, telling the app of each step. */
@@ -59,7 +62,7 @@ export async function provideWiFiCredentials(phone: Phone, args: Record<string, 
     if (phone.stops !== stops) throw new SdkFailure(STILL_WAITING, 'Stopped by the app')
     if (appliance && !appliance.reachable) throw new SdkFailure(UNREACHABLE, 'The appliance was lost')
   }
-  const tell = (event: string, message = '', code = 0) =>
+  const sendEvent = (event: string, message = '', code = 0) =>
     phone.send('QenProvideWiFiCredentialsEvent', { data: { event, message, code } })
 
   /** Runs one step, with the trouble that was ordered for it; stops when the time is over or the app ends the try. */
@@ -72,7 +75,7 @@ export async function provideWiFiCredentials(phone: Phone, args: Record<string, 
       await pause(500)
     }
     if (!trouble?.code) return
-    if (name === 'router') tell('QEN_ROUTER_CONNECT_RESULT', trouble.message ?? '设备连接路由器失败', 1)
+    if (name === 'router') sendEvent('QEN_ROUTER_CONNECT_RESULT', trouble.message ?? '设备连接路由器失败', 1)
     throw new SdkFailure(UNREACHABLE, trouble.message ?? 'Failed, as a test has ordered')
   }
 
@@ -84,27 +87,27 @@ export async function provideWiFiCredentials(phone: Phone, args: Record<string, 
   }
   if (mode === BROADCAST) await pause(LISTENING)
   await stage('connect')
-  tell('QEN_CONNECT_SUCCESS')
+  sendEvent('QEN_CONNECT_SUCCESS')
   await stage('send')
-  tell('QEN_CONFIG_SEND_SUCCESS')
+  sendEvent('QEN_CONFIG_SEND_SUCCESS')
   await stage('receive')
-  tell('QEN_CONFIG_RECV_SUCCESS')
+  sendEvent('QEN_CONFIG_RECV_SUCCESS')
   if (mode === NFC) phone.send('DeviceOnboardingProcess', { process: 1 })
   phone.appliances.tryToJoin(appliance, true)
   try {
     await stage('router')
     if (!appliance.gateway && !fits(phone, ssid, password)) {
-      tell('QEN_ROUTER_CONNECT_RESULT', 'Wi-Fi密码错误', 1)
+      sendEvent('QEN_ROUTER_CONNECT_RESULT', 'Wi-Fi密码错误', 1)
       throw new SdkFailure(UNREACHABLE, 'The router refused the password')
     }
-    tell('QEN_ROUTER_CONNECT_RESULT', '设备已连接路由器')
+    sendEvent('QEN_ROUTER_CONNECT_RESULT', '设备已连接路由器')
     await stage('cloud')
     phone.appliances.join(appliance, appliance.gateway?.ssid ?? ssid)
   } finally {
     phone.appliances.tryToJoin(appliance, false)
   }
   if (order.isBind && phone.uid && !appliance.owner) phone.appliances.grant(appliance, phone.uid, 'owner')
-  tell('QEN_CONFIG_SUCCESS')
+  sendEvent('QEN_CONFIG_SUCCESS')
   const device = phone.record(appliance)
   return { ...device, device }
 }

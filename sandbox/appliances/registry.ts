@@ -17,7 +17,7 @@ export interface Place {
   since: number
 }
 
-/** The places of all accounts. Who may use an appliance is told by its `users`. */
+/** The places of all accounts. The accounts that may use an appliance are its `users`. */
 class Registry {
   readonly places: Place[] = []
   private readonly world: World
@@ -35,7 +35,7 @@ class Registry {
     return place
   }
 
-  /** Forgets the places of accounts that may no longer use the appliance. */
+  /** Removes the places of accounts that may no longer use the appliance. */
   tidy({ id, users }: Pick<Appliance, 'id' | 'users'>) {
     const left = this.places.filter((place) => place.appliance !== id || users.has(place.uid))
     this.places.splice(0, this.places.length, ...left)

@@ -79,4 +79,4 @@ export const NO_ANSWER: Words = {
 }
 
 /** The text that speech recognition finds in every recording. */
-export const HEARD: Words = { zh: '宝宝多久喂一次合适？', en: 'How often should I feed my baby?' }
+export const RECOGNISED_TEXT: Words = { zh: '宝宝多久喂一次合适？', en: 'How often should I feed my baby?' }

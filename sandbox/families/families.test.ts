@@ -28,7 +28,7 @@ const texts = (value: unknown): string[] =>
   value && typeof value === 'object' ? Object.values(value).flatMap(texts) : [String(value)]
 
 /** Texts that only this family has: names, places, numbers, addresses. */
-function own({ language: _language, ...family }: Family, other: Family) {
+function ownTexts({ language: _language, ...family }: Family, other: Family) {
   const common = new Set(texts(other))
   return texts(family).filter((text) => !common.has(text) && /\D.*\D|\d{4}/.test(text))
 }
@@ -46,7 +46,7 @@ function sessionOf({ people: [{ uid }], language }: Family) {
 }
 
 /** All calls that only read, with ids of this family in the place of their parameters. */
-function looks({ people, appliances: [, { mac, model }] }: Family) {
+function readCalls({ people, appliances: [, { mac, model }] }: Family) {
   const app: App = new Hono()
   for (const resource of resources) resource(app, () => sandbox.world)
   const { uid } = people[0]
@@ -90,7 +90,7 @@ test('no answer of the servers shows one family anything of the other', async ()
   for (const [family, other] of pairs) {
     const headers = sessionOf(family)
     let found = 0
-    for (const [method, path, data] of [...looks(family), ...looks(other)]) {
+    for (const [method, path, data] of [...readCalls(family), ...readCalls(other)]) {
       const answer = await fetch(sandbox.address + path, {
         method,
         headers,
@@ -98,9 +98,9 @@ test('no answer of the servers shows one family anything of the other', async ()
       })
       const text = await answer.text()
       const content = text.startsWith('{') || text.startsWith('[') ? JSON.parse(text) : text
-      assert.deepEqual(shows(content, own(other, family)), [], `${method} ${path}`)
+      assert.deepEqual(shows(content, ownTexts(other, family)), [], `${method} ${path}`)
       if (family === lily) assert.deepEqual(texts(content).filter(isChinese), [], `${method} ${path}`)
-      if (shows(content, own(family, other)).length) found += 1
+      if (shows(content, ownTexts(family, other)).length) found += 1
     }
     assert.ok(found > 15, `${family.town}: only ${found} answers tell something`)
   }

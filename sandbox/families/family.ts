@@ -75,7 +75,7 @@ export interface Family {
   homes: FamilyHome[]
   appliances: FamilyAppliance[]
   notices: FamilyNotice[]
-  told: FamilyAlarmMessage[]
+  alarmMessages: FamilyAlarmMessage[]
   /** The accounts that are offered the report of 2025, and the kind of year that it shows. */
   reports: Record<string, 'a year without milk boost' | 'a year with milk boost' | 'no pumpings'>
 }

@@ -184,7 +184,7 @@ export const lily: Family = {
     { to: MOM, from: STERILISER, text: 'Done: the bottles are sterile and dry.', hoursAgo: 26, read: true },
     { to: MOM, from: STERILISER, text: 'The filter is good for another 4,000 hours.', hoursAgo: 3 },
   ],
-  told: [
+  alarmMessages: [
     { to: MOM, from: MAKER, isCall: true, consumer: '5415550166', hoursAgo: 220 },
     { to: MOM, from: MAKER, consumer: '5035550101', hoursAgo: 219 },
     { to: MOM, from: STERILISER, consumer: '5035550101', hoursAgo: 50 },

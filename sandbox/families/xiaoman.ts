@@ -203,7 +203,7 @@ export const xiaoman: Family = {
     { to: MOTHER, from: STERILISER, text: '消毒完成，奶瓶已经烘干。', hoursAgo: 26, read: true },
     { to: MOTHER, from: STERILISER, text: '滤芯还可以用 4000 小时，请放心使用。', hoursAgo: 3 },
   ],
-  told: [
+  alarmMessages: [
     { to: MOTHER, from: MAKER, isCall: true, consumer: '13800000066', hoursAgo: 220 },
     { to: MOTHER, from: MAKER, consumer: '13800000001', hoursAgo: 219 },
     { to: MOTHER, from: STERILISER, consumer: '13800000001', hoursAgo: 50 },

@@ -85,7 +85,7 @@ function drawFamilies(families) {
   })
 }
 
-// --- What was sent
+// --- Accounts, codes, messages and offers
 
 const account = ({ name, logIn }) =>
   press(`${logIn.phoneCode} ${logIn.account} · ${name}`, () => fillLogIn(logIn), 'code')

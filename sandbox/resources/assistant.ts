@@ -2,7 +2,7 @@ import { setTimeout as wait } from 'node:timers/promises'
 import type { HttpBindings } from '@hono/node-server'
 import { stream } from 'hono/streaming'
 import type { AiChatRecord, AiStreamEvent } from '../../src/services/assistant/assistant.ts'
-import { answers, HEARD, NO_ANSWER } from '../families/answers.ts'
+import { answers, NO_ANSWER, RECOGNISED_TEXT } from '../families/answers.ts'
 import { type Call, caller, fail, ok, type Resource, readBody } from '../http.ts'
 import type { Language } from '../language.ts'
 import { timeText } from '../times.ts'
@@ -27,7 +27,7 @@ interface Trouble {
 }
 
 /** How the assistant answers, chosen on the sandbox's page. */
-export const MOODS: Record<string, Trouble> = {
+export const ANSWER_MODES: Record<string, Trouble> = {
   usual: { title: 'Answers as usual' },
   breaksOff: { title: 'Breaks off in the middle', share: 0.5, ending: 'break' },
   fallsSilent: { title: 'Falls silent in the middle', share: 0.5, ending: 'silence' },
@@ -44,7 +44,7 @@ const WORD = 4
 const NO_CONVERSATION = 1600001
 
 class Assistant {
-  mood = 'usual'
+  answerMode = 'usual'
   /** The second half of an answer waits for this. */
   until: Promise<unknown> | undefined
   private all: Conversation[] = []
@@ -63,7 +63,7 @@ class Assistant {
 
   find = (uid: string, id: unknown) => this.all.find((entry) => entry.uid === uid && entry.id === String(id))
 
-  forget(uid: string) {
+  deleteOf(uid: string) {
     this.all = this.all.filter((entry) => entry.uid !== uid)
   }
 
@@ -95,7 +95,7 @@ function answerTo(question: string, language: Language) {
   }
 }
 
-const written = (event: Partial<AiStreamEvent>) => `data: ${JSON.stringify(event)}\n\n`
+const eventText = (event: Partial<AiStreamEvent>) => `data: ${JSON.stringify(event)}\n\n`
 
 const pageOf = (c: Call, list: object[]) => {
   const [current, size] = [Number(c.req.query('pageNum')), Number(c.req.query('pageSize'))]
@@ -115,7 +115,7 @@ export const feedingAssistant: Resource = (app, world) => {
 
   app.get(`${BASE}/conversations`, (c) => {
     const { uid } = caller(c, world())
-    const told = assistant(world())
+    const list = assistant(world())
       .of(uid)
       .map(({ id, title, ctime, utime }) => ({
         conversationId: id,
@@ -123,7 +123,7 @@ export const feedingAssistant: Resource = (app, world) => {
         ctime: timeText(ctime),
         utime: timeText(utime),
       }))
-    return pageOf(c, told)
+    return pageOf(c, list)
   })
 
   app.get(`${BASE}/conversations/:id/messages`, (c) => {
@@ -146,7 +146,7 @@ export const feedingAssistant: Resource = (app, world) => {
     caller(c, world())
     const { file } = await c.req.parseBody()
     const isReal = file instanceof File && isRecording(Buffer.from(await file.arrayBuffer()))
-    return ok(c, { text: isReal ? HEARD[c.get('language')] : '', durationMs: 1000 })
+    return ok(c, { text: isReal ? RECOGNISED_TEXT[c.get('language')] : '', durationMs: 1000 })
   })
 
   app.post(`${BASE}/chat/stream`, async (c) => {
@@ -156,21 +156,21 @@ export const feedingAssistant: Resource = (app, world) => {
     const { conversation, record } = service.ask(uid, message, conversationId)
     const { text, resolvedMessage, actions } = answerTo(message, c.get('language'))
     const words = text.match(new RegExp(`[^]{1,${WORD}}`, 'gu')) ?? []
-    const told = Buffer.from(
+    const bytes = Buffer.from(
       [
-        written({ event: 'metadata', conversationId: conversation.id, resolvedMessage, actions }),
-        ...words.map((content) => written({ event: 'content', content })),
-        written({ event: 'complete', chatRecordId: record.chatRecordId }),
+        eventText({ event: 'metadata', conversationId: conversation.id, resolvedMessage, actions }),
+        ...words.map((content) => eventText({ event: 'content', content })),
+        eventText({ event: 'complete', chatRecordId: record.chatRecordId }),
       ].join(''),
     )
-    const { share = 1, ending } = MOODS[service.mood]
-    const end = Math.ceil(told.length * share)
+    const { share = 1, ending } = ANSWER_MODES[service.answerMode]
+    const end = Math.ceil(bytes.length * share)
 
     c.header('content-type', 'text/event-stream')
     return stream(c, async (answer) => {
       for (let sent = 0; sent < end && !answer.aborted; sent += PIECE) {
         if (sent > end / 2) await service.until
-        await answer.write(told.subarray(sent, Math.min(sent + PIECE, end)))
+        await answer.write(bytes.subarray(sent, Math.min(sent + PIECE, end)))
         await wait(PAUSE)
       }
       // Also stored when the app has stopped listening: then it finds the answer in the history.

@@ -75,11 +75,11 @@ export const babies = (world: World) => world.slice('babies', () => new Babies(w
 export const firstBabies = (world: World) =>
   families
     .flatMap((family) => family.babies)
-    .flatMap((told) =>
+    .flatMap((fields) =>
       babies(world)
-        .of(told.parent)
-        .filter(({ name }) => name === told.name)
-        .map((baby) => ({ ...told, baby })),
+        .of(fields.parent)
+        .filter(({ name }) => name === fields.name)
+        .map((baby) => ({ ...fields, baby })),
     )
 
 /**

@@ -29,7 +29,7 @@ const MAX_TRIES = 5
 /** Unused codes within ten minutes after which the server asks for a captcha. */
 const CODES_BEFORE_CAPTCHA = 3
 
-interface Riddle {
+interface Captcha {
   text: string
   expiresAt: number
   tries: number
@@ -41,7 +41,7 @@ class Codes {
   readonly sent: SentCode[] = []
   /** Asks for a captcha before every message. */
   captchaAlways = false
-  readonly captchas = new Map<string, Riddle>()
+  readonly captchas = new Map<string, Captcha>()
   private readonly tokens = new Set<string>()
   private readonly tries = new Map<SentCode, number>()
   private readonly world: World
@@ -101,12 +101,12 @@ class Codes {
     )
     if (!this.captchaAlways && recent.length < CODES_BEFORE_CAPTCHA) return
     if (!id || !text) throw new Refusal(CAPTCHA_REQUIRED, 'A captcha is needed')
-    const riddle = this.captchas.get(id)
-    if (!riddle || riddle.expiresAt <= this.world.now() || riddle.tries >= MAX_TRIES) {
+    const captcha = this.captchas.get(id)
+    if (!captcha || captcha.expiresAt <= this.world.now() || captcha.tries >= MAX_TRIES) {
       throw new Refusal(CAPTCHA_EXPIRED, 'The captcha has expired')
     }
-    riddle.tries += 1
-    if (riddle.text !== text.toUpperCase()) throw new Refusal(wrong, 'The captcha is wrong')
+    captcha.tries += 1
+    if (captcha.text !== text.toUpperCase()) throw new Refusal(wrong, 'The captcha is wrong')
     this.captchas.delete(id)
   }
 }
@@ -120,10 +120,10 @@ function sendToPhone(c: Call, world: World, { mobile, lang, type }: any, wrong: 
     c.set('language', languageOf(lang))
     return fail(c, BAD_REQUEST, '手机号格式不正确')
   }
-  const book = codes(world)
+  const allCodes = codes(world)
   const header = (name: string) => c.req.header(`x-quenmar-captcha-${name}`) ?? ''
-  book.passCaptcha(mobile, header('id'), header('code'), wrong)
-  book.send(mobile, PURPOSES[type] ?? 'login')
+  allCodes.passCaptcha(mobile, header('id'), header('code'), wrong)
+  allCodes.send(mobile, PURPOSES[type] ?? 'login')
   return ok(c)
 }
 

@@ -14,10 +14,11 @@ interface Source {
 }
 
 /** Serial numbers of the appliances whose records an account doesn't want in its statistics. */
-export const leftOut = (world: World) => world.slice('leftOut', () => new Map<string, Set<string>>())
+export const excludedDevices = (world: World) =>
+  world.slice('excludedDevices', () => new Map<string, Set<string>>())
 
 /** The account's appliances, and former ones that have left records. */
-function counted(world: World, uid: string, own: Source[], records: Source[], language: Language) {
+function recordSources(world: World, uid: string, own: Source[], records: Source[], language: Language) {
   const sources = new Map([...records, ...own].filter(({ sno }) => sno).map((one) => [one.sno, one]))
   return [...sources.values()].map(({ sno, productKey }) => {
     const appliance = appliances(world).bySno(sno)
@@ -27,7 +28,7 @@ function counted(world: World, uid: string, own: Source[], records: Source[], la
       sno,
       name: nameBy(uid) || nameBy(appliance?.owner) || model?.name[language] || sno,
       productKey,
-      synced: !leftOut(world).get(uid)?.has(sno),
+      synced: !excludedDevices(world).get(uid)?.has(sno),
       bound: own.some((one) => one.sno === sno),
     }
   })
@@ -44,20 +45,20 @@ export const countedDevices: Resource = (app, world) => {
   app.get(`${V2}/suckDevices`, (c) => {
     const { uid } = caller(c, world())
     const records = pumpRecords(world()).of(uid)
-    return ok(c, counted(world(), uid, ownWith(uid, 'work_sum_time'), records, c.get('language')))
+    return ok(c, recordSources(world(), uid, ownWith(uid, 'work_sum_time'), records, c.get('language')))
   })
   app.get(`${V2}/foamDevices`, (c) => {
     const { uid } = caller(c, world())
     const records = feedingsOf(world(), uid)
-    return ok(c, counted(world(), uid, ownWith(uid, 'wateryield'), records, c.get('language')))
+    return ok(c, recordSources(world(), uid, ownWith(uid, 'wateryield'), records, c.get('language')))
   })
   app.post(`${V2}/syncConfig`, async (c) => {
     const { uid } = caller(c, world())
     const isSwitch = shape({ sno: isText, synced: (value) => typeof value === 'boolean' })
     const { configs } = await bare(c, shape({ deviceType: isNumber, configs: listOf(isSwitch) }))
-    const left = leftOut(world()).get(uid) ?? new Set()
+    const left = excludedDevices(world()).get(uid) ?? new Set()
     for (const { sno, synced } of configs) synced ? left.delete(sno) : left.add(sno)
-    leftOut(world()).set(uid, left)
+    excludedDevices(world()).set(uid, left)
     return ok(c)
   })
 }

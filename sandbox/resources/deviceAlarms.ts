@@ -12,7 +12,7 @@ const TAKEN = 1300014
 type Fields = Record<string, any>
 type Kind = 'contacts' | 'preset' | 'infrared'
 
-interface Kept {
+interface StoredSetting {
   id: number
   uid: string
   sno: string
@@ -21,11 +21,11 @@ interface Kept {
 
 class Alarms {
   /** Settings of single alarms, by account. */
-  notices: Kept[] = []
-  /** By which ways an account is told of all alarms of an appliance. */
-  readonly switches: Kept[] = []
+  notices: StoredSetting[] = []
+  /** The ways by which an account is notified of an appliance's alarms. */
+  readonly switches: StoredSetting[] = []
   /** Numbers that an account wants to be written to and called at alarms of an appliance. */
-  phones: Kept[] = []
+  phones: StoredSetting[] = []
   /** Data that panels store for an appliance, by its serial number. */
   readonly documents: Record<Kind, Map<string, unknown>> = {
     contacts: new Map(),
@@ -36,7 +36,7 @@ class Alarms {
   newId = () => this.nextId++
 }
 
-/** The ways by which accounts are told of alarms until they choose others. */
+/** The ways by which accounts are notified of alarms until they choose others. */
 const WAYS = { jgNotice: true, smsNotice: false, callNotice: false }
 export const waysOf = (world: World, uid: string, sno: string): typeof WAYS => ({
   ...WAYS,
@@ -49,7 +49,7 @@ const phonesOf = (world: World, uid: string, sno: string) =>
 /**
  * The numbers that get messages and calls: those set for the appliance, else the account's, and the home's contacts.
  */
-export function toldByPhone(world: World, { uid, phone }: Account, appliance: Appliance) {
+export function numbersToNotify(world: World, { uid, phone }: Account, appliance: Appliance) {
   const home = homes(world)
     .of(uid)
     .find((one) => homes(world).contents(one).includes(appliance))
@@ -67,9 +67,9 @@ export function toldByPhone(world: World, { uid, phone }: Account, appliance: Ap
 
 const alarms = (world: World) => world.slice('alarms', () => new Alarms())
 
-/** Who is told of an appliance's alarms and how, and other data that its panel stores on the servers. */
+/** Who is notified of an appliance's alarms and how, and other data that its panel stores on the servers. */
 export const deviceAlarms: Resource = (app, world) => {
-  const withId = ({ id, fields }: Kept) => ({ ...fields, id })
+  const withId = ({ id, fields }: StoredSetting) => ({ ...fields, id })
 
   // --- Single alarms
 
@@ -169,7 +169,7 @@ export const deviceAlarms: Resource = (app, world) => {
   app.post(`${HOMES}/delSingleDeviceAlarmMobile`, async (c) => {
     const { uid } = caller(c, world())
     const ids: number[] = await readBody(c)
-    const isMeant = (phone: Kept) => phone.uid === uid && ids.includes(phone.id)
+    const isMeant = (phone: StoredSetting) => phone.uid === uid && ids.includes(phone.id)
     if (!alarms(world()).phones.some(isMeant)) throw new Refusal(FORBIDDEN, '联系人不存在')
     alarms(world()).phones = alarms(world()).phones.filter((phone) => !isMeant(phone))
     return ok(c)
@@ -178,11 +178,11 @@ export const deviceAlarms: Resource = (app, world) => {
   // --- Data of panels
 
   const document = (path: string, kind: Kind, of: (c: Call, uid: string) => Appliance, empty: unknown) => {
-    const kept = () => alarms(world()).documents[kind]
-    app.get(path, (c) => ok(c, kept().get(of(c, caller(c, world()).uid).sno) ?? empty))
+    const documents = () => alarms(world()).documents[kind]
+    app.get(path, (c) => ok(c, documents().get(of(c, caller(c, world()).uid).sno) ?? empty))
     app.post(path, async (c) => {
       const body = await readBody(c)
-      kept().set(of(c, caller(c, world()).uid).sno, body)
+      documents().set(of(c, caller(c, world()).uid).sno, body)
       return ok(c, body)
     })
   }

@@ -21,13 +21,13 @@ class DeviceLog {
   private nextId = 1
 
   constructor(world: World) {
-    const hear = (appliance: Appliance, values?: object) => {
+    const log = (appliance: Appliance, values?: object) => {
       if (!appliance.online || !values) return
       this.entries.push({ id: this.nextId++, appliance, time: world.now(), values: { ...values } })
       if (this.entries.length > KEPT) this.entries.shift()
     }
     appliances(world).listeners.add({
-      report: (appliance, { data, alerts, faults }) => hear(appliance, data ?? alerts ?? faults),
+      report: (appliance, { data, alerts, faults }) => log(appliance, data ?? alerts ?? faults),
       presence() {},
       bound() {},
       upgrade() {},

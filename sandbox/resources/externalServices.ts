@@ -91,7 +91,7 @@ class Grants {
 const grants = (world: World) => world.slice('grants', () => new Grants())
 
 /** The person's id for a log-in with an external account; undefined when its provider didn't hand out the token. */
-export function identity(world: World, body: { thirdType: string; token?: string; tokenIdentity?: string }) {
+export function personId(world: World, body: { thirdType: string; token?: string; tokenIdentity?: string }) {
   const grant = grants(world).tokens.get(body.tokenIdentity ?? body.token ?? '')
   return grant?.provider === body.thirdType ? grant?.person.id : undefined
 }
@@ -166,14 +166,14 @@ export const externalServices: Resource = (app, world) => {
     const body = await readBody(c)
     const person = PEOPLE[provider]?.find(({ id }) => id === body.person)
     if (!person) return c.notFound()
-    const book = grants(world())
+    const allGrants = grants(world())
     if (provider === 'wechat') {
       if (body.appid !== settings.wechat.appID) return plain(c, {}, 403)
       const code = secret()
-      book.codes.set(code, person)
+      allGrants.codes.set(code, person)
       return plain(c, { code })
     }
-    const token = book.give(provider, person)
+    const token = allGrants.give(provider, person)
     const { id, name, email } = person
     return plain(
       c,
@@ -192,15 +192,15 @@ export const externalServices: Resource = (app, world) => {
   // WeChat's own web API
   app.get('/sns/oauth2/access_token', (c) => {
     const { appid, secret: given, code = '' } = c.req.query()
-    const book = grants(world())
-    const person = book.codes.get(code)
+    const allGrants = grants(world())
+    const person = allGrants.codes.get(code)
     if (appid !== settings.wechat.appID || given !== settings.wechat.secret) {
       return plain(c, { errcode: 40125, errmsg: 'invalid appsecret' })
     }
     if (!person) return plain(c, { errcode: 40029, errmsg: 'invalid code' })
-    book.codes.delete(code)
+    allGrants.codes.delete(code)
     return plain(c, {
-      access_token: book.give('wechat', person),
+      access_token: allGrants.give('wechat', person),
       expires_in: 7200,
       openid: person.openid,
       scope: 'snsapi_userinfo',

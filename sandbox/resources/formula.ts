@@ -77,14 +77,14 @@ class Formulas {
   }
 
   /** The present day within the stage: its first day before it begins, its last one when it is over. */
-  reached(stage: Stage) {
+  presentDay(stage: Stage) {
     const { start, end } = this.span(stage)
     return local(Math.max(+start, Math.min(+end, this.world.now())))
   }
 
   /** Cans used so far, estimated in halves unless a parent has counted them. */
   cans(stage: Stage) {
-    const days = this.reached(stage).diff(local(stage.stageStartTime), 'day')
+    const days = this.presentDay(stage).diff(local(stage.stageStartTime), 'day')
     const used = days * CANS_A_DAY * (stage.currentFeedType === MIXED ? 0.5 : 1)
     return stage.manualCanCount ?? Math.round(used * 2) / 2
   }
@@ -145,7 +145,7 @@ export const formulaArchive: Resource = (app, world) => {
     const baby = ownBaby(world(), caller(c, world()).uid, c.req.param('babyId'))
     const archive = formulas(world())
     const list = archive.of(baby.id).map((stage) => {
-      const [{ start, end }, now] = [archive.span(stage), archive.reached(stage)]
+      const [{ start, end }, now] = [archive.span(stage), archive.presentDay(stage)]
       const label = (day: Dayjs) => day.format('YYYY.MM.DD')
       return {
         ...stage,

@@ -9,12 +9,12 @@ import { enveloped, isDay, isNumber, shape } from './bodyChecks.ts'
 import { page } from './deviceLogs.ts'
 import { thinking } from './feedings.ts'
 
-interface Measured {
+interface Measures {
   weight: number
   height: number
   headCircumference: number
 }
-interface GrowthRecord extends Measured {
+interface GrowthRecord extends Measures {
   id: number
   babyId: number
   /** "YYYY-MM-DD" */
@@ -78,9 +78,9 @@ function at(list: GrowthRecord[], { of }: Metric, day: dayjs.Dayjs) {
 function overview(list: GrowthRecord[], metric: Metric) {
   const last = dayjs(list.at(-1)?.measureDate)
   const [now, before, earlier] = [0, 1, 2].map((months) => at(list, metric, last.subtract(months, 'month')))
-  const grown = (to?: number, from?: number) =>
+  const growthBetween = (to?: number, from?: number) =>
     to === undefined || from === undefined ? null : rounded(to - from)
-  const [monthGrowth, lastMonthGrowth] = [grown(now, before), grown(before, earlier)]
+  const [monthGrowth, lastMonthGrowth] = [growthBetween(now, before), growthBetween(before, earlier)]
   const pace = (monthGrowth ?? 0) / (lastMonthGrowth ?? 0)
   const growthTrend =
     monthGrowth === null || !(Number(lastMonthGrowth) > 0)
@@ -93,7 +93,7 @@ function overview(list: GrowthRecord[], metric: Metric) {
   return { currentValue: now ?? null, monthGrowth, lastMonthGrowth, growthTrend }
 }
 
-const compared = (record: Measured, former: Measured, language: Language) =>
+const comparison = (record: Measures, former: Measures, language: Language) =>
   Object.values(METRICS)
     .map((metric) => {
       const more = rounded(record[metric.of] - former[metric.of])
@@ -107,7 +107,7 @@ function analyseRecord(record: GrowthRecord, former: GrowthRecord | undefined, l
       ? '这是宝宝的第一次测量，已经为成长曲线留下起点。以后每月测量一次，就能看到变化。'
       : 'This is your baby’s first measurement, and the start of the curve. Once a month is often enough to see it grow.'
   }
-  const changes = compared(record, former, language)
+  const changes = comparison(record, former, language)
   return language === 'zh'
     ? `和 ${former.measureDate} 相比：${changes}。每个宝宝都有自己的节奏，继续记录就好。`
     : `Since ${former.measureDate}: ${changes}. Every baby has a pace of its own: just keep measuring.`

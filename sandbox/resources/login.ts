@@ -2,7 +2,7 @@ import { type Account, accounts, type Provider, splitMobile } from '../accounts.
 import { type Call, fail, NO_SESSION, ok, Refusal, type Resource, readBody } from '../http.ts'
 import type { World } from '../world.ts'
 import { codes } from './codes.ts'
-import { carrier, identity } from './externalServices.ts'
+import { carrier, personId } from './externalServices.ts'
 
 const REFUSED = 504
 const NOT_KNOWN = 1000000
@@ -10,8 +10,8 @@ const ALREADY_BOUND = 1000019
 const WRONG_PASSWORD = 1000033
 const MAIL_TAKEN = 1000030
 const NO_SUCH_MAIL = 1000067
-const WAY_IN = { wrong: 1000034, expired: 1000035 }
-const NEW_NUMBER = { wrong: 9010, expired: 1000024 }
+const LOGIN_REFUSALS = { wrong: 1000034, expired: 1000035 }
+const BINDING_REFUSALS = { wrong: 9010, expired: 1000024 }
 
 const PASSWORD = /^(?=.*\d)(?=.*[A-Z])(?=.*[a-z]).{6,32}$/
 
@@ -37,14 +37,14 @@ export const login: Resource = (app, world) => {
 
   app.post('/aep/app/user/loginByMobile', async (c) => {
     const { mobile, code, homeName, lang } = await readBody(c)
-    codes(world()).take(mobile, 'login', code, WAY_IN)
+    codes(world()).take(mobile, 'login', code, LOGIN_REFUSALS)
     const account = people().byMobile(mobile) ?? people().add({ ...splitMobile(mobile), homeName })
     return enter(c, world(), account, lang)
   })
 
   app.post('/aep/app/user/loginByMail', async (c) => {
     const { mail, code, homeName, lang } = await readBody(c)
-    codes(world()).take(mail, 'login', code, WAY_IN)
+    codes(world()).take(mail, 'login', code, LOGIN_REFUSALS)
     return enter(c, world(), people().byEmail(mail) ?? people().add({ email: mail, homeName }), lang)
   })
 
@@ -68,7 +68,7 @@ export const login: Resource = (app, world) => {
     const { account: email, password, code, homeName } = await readBody(c)
     if (people().byEmail(email)) return fail(c, MAIL_TAKEN, 'This address has an account')
     checkPassword(password)
-    codes(world()).take(email, 'login', code, WAY_IN)
+    codes(world()).take(email, 'login', code, LOGIN_REFUSALS)
     people().setPassword(people().add({ email, homeName }), password)
     return ok(c)
   })
@@ -78,7 +78,7 @@ export const login: Resource = (app, world) => {
     const account = people().byEmail(email)
     if (!account) return fail(c, NO_SUCH_MAIL, 'No account has this address')
     checkPassword(password)
-    codes(world()).take(email, 'login', code, WAY_IN)
+    codes(world()).take(email, 'login', code, LOGIN_REFUSALS)
     people().setPassword(account, password)
     return ok(c)
   })
@@ -86,7 +86,7 @@ export const login: Resource = (app, world) => {
   // For an external account without a phone number the token only serves to add one.
   app.post('/aep/app/smart_home/third_login', async (c) => {
     const body = await readBody(c)
-    const id = identity(world(), body)
+    const id = personId(world(), body)
     if (!id) return fail(c, REFUSED, 'The provider does not know this token')
     const provider: Provider = body.thirdType
     const account =
@@ -105,7 +105,7 @@ export const login: Resource = (app, world) => {
     const token = c.req.header('authorization') ?? ''
     const guest = people().byAnySession(token)
     if (!guest || thirdPartyUserToken !== token) return fail(c, NO_SESSION, 'The session has ended')
-    codes(world()).take(mobile, 'bind', code, NEW_NUMBER)
+    codes(world()).take(mobile, 'bind', code, BINDING_REFUSALS)
     const known = people().byMobile(mobile)
     if (!known || known === guest) {
       Object.assign(guest, splitMobile(mobile))

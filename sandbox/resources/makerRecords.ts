@@ -50,7 +50,7 @@ class MakerRecords {
   private readonly brewings = new Records<Brewing>()
   private readonly world: World
   private nextId = 1
-  private heard = 0
+  private nextTask = 0
 
   constructor(world: World) {
     this.world = world
@@ -107,11 +107,11 @@ class MakerRecords {
 
   /** All records, with the bottles that the makers have poured since the last call. */
   all() {
-    const { deeds, bySno } = appliances(this.world)
-    for (; this.heard < deeds.length; this.heard++) {
-      const deed = deeds[this.heard]
-      if (deed.kind !== 'brewing') continue
-      const { sno, millilitres, temperature, endedAt } = deed
+    const { finishedTasks, bySno } = appliances(this.world)
+    for (; this.nextTask < finishedTasks.length; this.nextTask++) {
+      const task = finishedTasks[this.nextTask]
+      if (task.kind !== 'brewing') continue
+      const { sno, millilitres, temperature, endedAt } = task
       const babyId = babies(this.world).selected(bySno(sno)?.owner ?? '')?.id
       this.brewings.add({
         sno,
@@ -131,7 +131,7 @@ class MakerRecords {
   }
 
   /** Deletes a baby's feedings that were entered by hand. Bottles poured by makers stay, without a baby. */
-  forget(babyId: number) {
+  deleteOf(babyId: number) {
     this.remove((brewing) => brewing.babyId === babyId && !brewing.sno)
     for (const one of [...this.bottles, ...this.all()]) if (one.babyId === babyId) one.babyId = undefined
   }
@@ -196,7 +196,7 @@ export const makerData: Resource = (app, world) => {
   app.delete('/aep/tavemi/app/baby/:id{[0-9]+}', (c) => {
     const baby = ownBaby(world(), caller(c, world()).uid, c.req.param('id'))
     baby.deleted = true
-    makerRecords(world()).forget(baby.id)
+    makerRecords(world()).deleteOf(baby.id)
     return ok(c)
   })
 

@@ -76,7 +76,7 @@ export const otherMakers: Resource = (app, world) => {
   // --- The accounts of a home
 
   const ACCOUNTS = '/aep/app/smart_home/manufacturers'
-  const linked = (c: Call) => {
+  const findAccount = (c: Call) => {
     const { uid } = caller(c, world())
     const { id } = homes(world()).find(uid, c.req.query('homeId'))
     const account = linkedAccounts(world()).find(uid, c.req.query('manufacturer'), c.req.query('mUserId'))
@@ -94,20 +94,20 @@ export const otherMakers: Resource = (app, world) => {
     )
   })
   app.get(`${ACCOUNTS}/devices`, (c) => {
-    const account = linked(c)
+    const account = findAccount(c)
     if (!account) return fail(c, NO_SUCH_ACCOUNT, '没有该账号')
     const language = c.get('language')
-    const made = account.maker.makes?.[language]
+    const product = account.maker.makes?.[language]
     return ok(
       c,
       account.appliances.map(({ room, ...appliance }) => ({
         ...appliance,
-        name: language === 'zh' ? `${room.zh}的${made}` : `${room.en} ${made}`,
+        name: language === 'zh' ? `${room.zh}的${product}` : `${room.en} ${product}`,
       })),
     )
   })
   app.delete(ACCOUNTS, (c) => {
-    const account = linked(c)
+    const account = findAccount(c)
     if (!account) return fail(c, NO_SUCH_ACCOUNT, '没有该账号')
     linkedAccounts(world()).unlink(account)
     return ok(c)

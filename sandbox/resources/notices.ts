@@ -74,7 +74,7 @@ export const userNotices: Resource = (app, world) => {
   })
 
   /** The account's notices, those of one appliance or of one scene if the query names it. */
-  const wanted = (
+  const noticesFor = (
     uid: string,
     { productKey, pk = productKey, mac, sceneId }: Partial<Record<string, string>>,
   ) =>
@@ -84,14 +84,14 @@ export const userNotices: Resource = (app, world) => {
       .filter((notice) => !sceneId || notice.sceneId === Number(sceneId))
 
   app.get(NOTICES, (c) => {
-    const list = wanted(caller(c, world()).uid, c.req.query())
+    const list = noticesFor(caller(c, world()).uid, c.req.query())
     return ok(
       c,
       list.map(({ uid: _uid, ...notice }) => notice),
     )
   })
   app.put(`${NOTICES}/read`, (c) => {
-    for (const notice of wanted(caller(c, world()).uid, c.req.query())) notice.read = true
+    for (const notice of noticesFor(caller(c, world()).uid, c.req.query())) notice.read = true
     return ok(c)
   })
   app.put(`${NOTICES}/:id/read`, (c) => {

@@ -15,7 +15,7 @@ import type { Language } from '../language.ts'
 import { ordersOf, PACES } from '../orders.ts'
 import { shares } from '../shares.ts'
 import type { World } from '../world.ts'
-import { assistant, MOODS } from './assistant.ts'
+import { ANSWER_MODES, assistant } from './assistant.ts'
 import { codes } from './codes.ts'
 import { texts } from './externalServices.ts'
 import { reportsOnPage } from './help.ts'
@@ -72,7 +72,7 @@ const POINT_TEXTS: Record<string, (value: any) => string> = {
 function stateText(appliance: Appliance) {
   const words = Object.entries(POINT_TEXTS)
     .filter(([name]) => has(appliance, name))
-    .map(([name, tell]) => tell(appliance.points[name]))
+    .map(([name, textOf]) => textOf(appliance.points[name]))
   if (!appliance.reachable) words.push('out of Bluetooth reach')
   if (appliance.model.wifi) words.push(appliance.online ? `on ${appliance.ssid}` : 'not on the network')
   if (faulty(appliance)) words.push('faulty')
@@ -154,13 +154,13 @@ function overview(world: World, language: Language, origin: string) {
       choices: Object.entries(SKIES_BY_HAND).map(([name, { title }]) => [name, title]),
     },
     assistant: {
-      chosen: assistant(world).mood,
-      choices: Object.entries(MOODS).map(([name, { title }]) => [name, title]),
+      chosen: assistant(world).answerMode,
+      choices: Object.entries(ANSWER_MODES).map(([name, { title }]) => [name, title]),
     },
     yearlyReports: ownFirst.flatMap(({ people, reports }) =>
-      Object.entries(reports).map(([uid, told]) => [
+      Object.entries(reports).map(([uid, year]) => [
         uid,
-        `${people.find((person) => person.uid === uid)?.nickName}: ${told}`,
+        `${people.find((person) => person.uid === uid)?.nickName}: ${year}`,
       ]),
     ),
     families: ownFirst.map((family) => familyOnPage(world, family, origin)),
@@ -213,8 +213,8 @@ export const sandboxPage: Resource = (app, world) => {
   })
   app.post('/sandbox/assistant/:name', (c) => {
     const name = c.req.param('name')
-    if (!(name in MOODS)) return c.text('No such mood', 404)
-    assistant(world()).mood = name
+    if (!(name in ANSWER_MODES)) return c.text('No such answer mode', 404)
+    assistant(world()).answerMode = name
     return answer(c)
   })
   app.post('/sandbox/families/:language/:extra', (c) => {

@@ -3,22 +3,22 @@ import { plain, type Resource, readBody } from '../http.ts'
 import { productsInStore, wallets } from '../wallets.ts'
 import { paymentProofs } from './wallet.ts'
 
-/** Milliseconds after which the brand's servers learn of a payment: WeChat tells the phone first. */
-const SERVERS_HEAR_AFTER = 1000
+/** Milliseconds until WeChat confirms a payment to the brand's servers: it answers the phone first. */
+const CONFIRMATION_DELAY = 1000
 
 /** Simulates WeChat's payment page and the App Store, which know purchases but not the app's accounts. */
 export const payments: Resource = (app, world) => {
-  const ordered = (prepayid: string) =>
+  const findOrder = (prepayid: string) =>
     wallets(world()).find(paymentProofs(world()).prePays.get(prepayid) ?? '')
 
   app.get('/parties/wechat/cashier/:prepayid', (c) => {
-    const order = ordered(c.req.param('prepayid'))
+    const order = findOrder(c.req.param('prepayid'))
     return order ? plain(c, { money: order.payMoney }) : c.notFound()
   })
   app.post('/parties/wechat/cashier/:prepayid', async (c) => {
-    const order = ordered(c.req.param('prepayid'))
+    const order = findOrder(c.req.param('prepayid'))
     const { after = 0 } = await readBody(c)
-    return order && wallets(world()).pay(order, after + SERVERS_HEAR_AFTER) ? plain(c, {}) : plain(c, {}, 409)
+    return order && wallets(world()).pay(order, after + CONFIRMATION_DELAY) ? plain(c, {}) : plain(c, {}, 409)
   })
 
   app.get('/parties/store/products', (c) => plain(c, productsInStore))

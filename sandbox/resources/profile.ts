@@ -14,7 +14,7 @@ const WRONG_PASSWORD = 1000033
 const WECHAT_TAKEN = 1000019
 const NEW_ADDRESS = { wrong: 9010, expired: 1000024 }
 const HOLDS_COINS = 1000014
-const GOODBYE = { wrong: 1000034, expired: 1000035 }
+const DELETION_REFUSALS = { wrong: 1000034, expired: 1000035 }
 
 /** The account as the app gets it. */
 const detail = (c: Call, account: Account) => ({
@@ -119,7 +119,7 @@ export const profile: Resource = (app, world) => {
     const account = caller(c, world())
     const { type, code } = await readBody(c)
     if (wallets(world()).hasBought(account.uid)) return fail(c, HOLDS_COINS, 'Coins remain')
-    codes(world()).take(type === 2 ? account.email : mobileOf(account), 'delete', code, GOODBYE)
+    codes(world()).take(type === 2 ? account.email : mobileOf(account), 'delete', code, DELETION_REFUSALS)
     people().remove(account.uid)
     homes(world()).tidy()
     return ok(c)

@@ -42,14 +42,14 @@ const AMOUNTS = ['sum', 'leftMilkAmount', 'rightMilkAmount', 'duration'] as cons
 class PumpRecords {
   private readonly records = new Records<Pumping>()
   private readonly world: World
-  private heard = 0
+  private nextTask = 0
 
   constructor(world: World) {
     this.world = world
     for (const { people, reports } of families) {
       this.begin(people[0].uid)
-      for (const [uid, told] of Object.entries(reports)) {
-        if (told !== 'no pumpings') this.addYear(uid, told === 'a year with milk boost')
+      for (const [uid, year] of Object.entries(reports)) {
+        if (year !== 'no pumpings') this.addYear(uid, year === 'a year with milk boost')
       }
     }
   }
@@ -93,11 +93,11 @@ class PumpRecords {
 
   /** All records, with the pumpings that the pumps have finished since the last call. */
   all() {
-    const { deeds } = appliances(this.world)
-    for (; this.heard < deeds.length; this.heard++) {
-      const deed = deeds[this.heard]
-      if (deed.kind !== 'pumping') continue
-      const { sno, productKey, left, right, seconds, endedAt } = deed
+    const { finishedTasks } = appliances(this.world)
+    for (; this.nextTask < finishedTasks.length; this.nextTask++) {
+      const task = finishedTasks[this.nextTask]
+      if (task.kind !== 'pumping') continue
+      const { sno, productKey, left, right, seconds, endedAt } = task
       this.records.add({
         uid: appliances(this.world).bySno(sno)?.owner ?? '',
         sno,
@@ -193,13 +193,13 @@ export const pumpingData: Resource = (app, world) => {
     const { sno, productKey, points } = bySno(world(), uid, wanted, 'view')
     const attrs = c.req.queries('attrs')
     const isOwn = (entry: { sno: string }) => entry.sno === sno
-    const told = { uid, productKey }
+    const ids = { uid, productKey }
     if ('wateryield' in points) {
       const poured = makerRecords(world()).all().filter(isOwn)
-      return ok(c, sums(poured, knownNames(attrs, ['wateryield', 'temp']), query, told))
+      return ok(c, sums(poured, knownNames(attrs, ['wateryield', 'temp']), query, ids))
     }
     const pumped = pumpRecords(world()).all().filter(isOwn)
-    return ok(c, sums(pumped, knownNames(attrs, AMOUNTS), query, told))
+    return ok(c, sums(pumped, knownNames(attrs, AMOUNTS), query, ids))
   })
   app.post(`${DATA}/detail/:sno`, async (c) => {
     const { sno } = bySno(world(), caller(c, world()).uid, c.req.param('sno'), 'view')
@@ -214,7 +214,7 @@ export const pumpingData: Resource = (app, world) => {
 
   const amounts = { leftMilkAmount: isAmount, rightMilkAmount: isAmount, duration: isAmount }
   const byHand = shape({ logDate: isMoment, ...amounts })
-  const saved = async (c: Call, from?: 'panel') => {
+  const save = async (c: Call, from?: 'panel') => {
     const { uid } = caller(c, world())
     const given = from ? await readBody(c) : await enveloped(c, byHand)
     const { logDate, duration, leftMilkAmount, rightMilkAmount, ...body } = given
@@ -223,8 +223,8 @@ export const pumpingData: Resource = (app, world) => {
     const time = timeOf(logDate, world().now())
     return ok(c, { id: pumpRecords(world()).save({ uid, sno, productKey, ...measured, time, from }).id })
   }
-  app.post(`${RECORD}/addManualSuckRecord`, (c) => saved(c))
-  app.post(`${RECORD}/addSuckRecord`, (c) => saved(c, 'panel'))
+  app.post(`${RECORD}/addManualSuckRecord`, (c) => save(c))
+  app.post(`${RECORD}/addSuckRecord`, (c) => save(c, 'panel'))
   app.post(`${RECORD}/editSuckRecord/:id`, async (c) => {
     const { uid } = caller(c, world())
     const changes = Object.fromEntries(Object.keys(amounts).map((name) => [name, optional(isAmount)]))

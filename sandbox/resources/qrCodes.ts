@@ -13,10 +13,10 @@ import type { World } from '../world.ts'
 
 const { androidAppID, iosAppID } = settings.quenmar
 const COUNTRIES = { zh: 'CN', en: 'US' }
-const OFTEN = 99
+const MANY_TIMES = 99
 
 /** A serial number in Base64, as some labels have it; spaces bring it to a length that ends in "==". */
-const packed = ({ sno }: Appliance) =>
+const inBase64 = ({ sno }: Appliance) =>
   Buffer.from(sno.padEnd(sno.length + ((4 - (sno.length % 3)) % 3))).toString('base64')
 
 /** An invitation to another home and the neighbour's shared appliance, for the family's first person. */
@@ -24,19 +24,19 @@ function offers(world: World, { town, people: [{ uid }, { uid: partner }] }: Fam
   const theirs = homes(world)
     .of(partner)
     .find(({ owner }) => owner === partner)!
-  const lent = [...appliances(world).all.values()].find(
+  const appliance = [...appliances(world).all.values()].find(
     ({ owner, users, town: place }) => place === town && owner && !users.has(uid),
   )
   const share = {
-    from: lent?.owner ?? '',
-    appliances: lent ? [lent] : [],
+    from: appliance?.owner ?? '',
+    appliances: appliance ? [appliance] : [],
     roleType: 2 as const,
     expiresTime: NO_END,
     endTime: NO_END,
-    numberLimit: OFTEN,
+    numberLimit: MANY_TIMES,
   }
   return {
-    invitation: homes(world).invite(theirs.id, { ends: Number.POSITIVE_INFINITY, left: OFTEN }),
+    invitation: homes(world).invite(theirs.id, { ends: Number.POSITIVE_INFINITY, left: MANY_TIMES }),
     shareId: shares(world).offer(share).code,
   }
 }
@@ -54,13 +54,13 @@ const virtual = ({ language }: Family, number: number) => ({
 /** QR codes of every kind that the app reads, with titles. `origin` is the sandbox's address for the app. */
 export function qrCodes(world: World, family: Family, origin: string): [title: string, text: string][] {
   const { invitation, shareId } = offersTo(world, family)
-  const boxed = (model: object) =>
+  const applianceOf = (model: object) =>
     [...appliances(world).all.values()].find((one) => one.town === family.town && one.model === model)!
   const site = 'https://app.example.com/'
   return [
-    ['Label of the wearable pump', packed(boxed(models.pumpWearable))],
-    ['Label of the formula maker N64', `${site}?deviceId=${boxed(models.makerN64).sno}`],
-    ['Label of the 75 series pump', `004${boxed(models.pump75).mac}`],
+    ['Label of the wearable pump', inBase64(applianceOf(models.pumpWearable))],
+    ['Label of the formula maker N64', `${site}?deviceId=${applianceOf(models.makerN64).sno}`],
+    ['Label of the 75 series pump', `004${applianceOf(models.pump75).mac}`],
     ['Box of a sterilizer', `${site}?type=config&pk=${models.steriliserH86.productKey}`],
     ['Leaflet of a pump', `TAVEMI:${models.pump75.productKey}`],
     ['Into the other home', `homeShare:${invitation}?${COUNTRIES[family.language]}`],

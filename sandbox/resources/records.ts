@@ -52,7 +52,7 @@ export class Records<T extends Entry> {
   private nextId = 1
 
   add({ from, ...fields }: Omit<T, 'id' | 'from'> & { from?: 'appliance' | 'panel' }) {
-    const told = Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined))
+    const values = Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined))
     const { sno, time } = fields as unknown as Entry
     const distance = (entry: T) => Math.abs(entry.time - time)
     const isKnown = (entry: T) =>
@@ -62,7 +62,7 @@ export class Records<T extends Entry> {
       : []
     const [known] = alike.sort((a, b) => a.from.length - b.from.length || distance(a) - distance(b))
     if (!known || !from) {
-      const entry = { ...told, id: this.nextId++, from: from ? [from] : [] } as unknown as T
+      const entry = { ...values, id: this.nextId++, from: from ? [from] : [] } as unknown as T
       this.list.push(entry)
       return entry
     }
@@ -70,7 +70,7 @@ export class Records<T extends Entry> {
     // The panel's values count: people may have corrected what the appliance measured.
     return Object.assign(
       known,
-      from === 'panel' ? { ...told, time: known.time } : { ...told, ...known, time },
+      from === 'panel' ? { ...values, time: known.time } : { ...values, ...known, time },
     )
   }
 
@@ -89,7 +89,7 @@ const AGGREGATORS: Record<string, (values: number[]) => number> = {
   MIN: (values) => Math.min(...values),
 }
 
-interface Wanted extends Range {
+interface SumQuery extends Range {
   unitType?: string
   aggregatorType?: string
   fillMissingDays?: string
@@ -99,7 +99,7 @@ interface Wanted extends Range {
 export function addedUp<T extends { time: number }, K extends string>(
   list: T[],
   names: K[],
-  { startTime, endTime, unitType = '', aggregatorType = 'SUM', fillMissingDays }: Wanted,
+  { startTime, endTime, unitType = '', aggregatorType = 'SUM', fillMissingDays }: SumQuery,
 ) {
   const format = STEPS[(aggregatorType in STEPS ? aggregatorType : unitType) as keyof typeof STEPS]
   const add = AGGREGATORS[aggregatorType] ?? AGGREGATORS.SUM
@@ -135,7 +135,7 @@ export const knownNames = <K extends string>(attrs: unknown, known: readonly K[]
 export const sums = <T extends { time: number }, K extends string>(
   list: T[],
   names: K[],
-  query: Wanted,
+  query: SumQuery,
   { uid, productKey }: { uid: string; productKey: string },
 ) =>
   addedUp(list, names, query).map(({ date, values }) => ({

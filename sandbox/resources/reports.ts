@@ -7,7 +7,7 @@ import { caller, ok, type Resource, readBody } from '../http.ts'
 import { timeText } from '../times.ts'
 import { wallets } from '../wallets.ts'
 import type { World } from '../world.ts'
-import { toldByPhone, waysOf } from './deviceAlarms.ts'
+import { numbersToNotify, waysOf } from './deviceAlarms.ts'
 import { page } from './deviceLogs.ts'
 import { notices } from './notices.ts'
 
@@ -24,7 +24,7 @@ interface Entry {
 const ALERT = 1
 const FAULT = 2
 const NOTICE = 3
-const SAID = {
+const TEXTS = {
   [ALERT]: { zh: '有一条提醒，请看一下设备。', en: 'It needs you: please have a look at it.' },
   [FAULT]: { zh: '出现故障，请检查设备。', en: 'Something is wrong: please check it.' },
 }
@@ -42,8 +42,8 @@ const DAY = 24 * 60
 /** Alerts and faults of the appliances: logs them and notifies each account by the ways that it has chosen. */
 class Reports {
   private readonly log: Entry[] = []
-  /** Alerts and faults that last: reporting them again tells nobody anything new. */
-  private readonly known = new Set<string>()
+  /** Alerts and faults that haven't ended: when they are reported again, no more notices are sent. */
+  private readonly lasting = new Set<string>()
   private readonly world: World
 
   constructor(world: World) {
@@ -58,8 +58,8 @@ class Reports {
     }
     const report = (appliance: Appliance, { alerts = {}, faults = {} }) => {
       if (!appliance.online) return
-      this.hear(appliance, ALERT, alerts)
-      this.hear(appliance, FAULT, faults)
+      this.handle(appliance, ALERT, alerts)
+      this.handle(appliance, FAULT, faults)
     }
     appliances(world).listeners.add({ report, presence() {}, bound() {}, upgrade() {} })
   }
@@ -73,23 +73,23 @@ class Reports {
     return [...this.log.filter((entry) => entry.uid === uid), ...offers].sort((a, b) => b.id - a.id)
   }
 
-  private hear(appliance: Appliance, kind: typeof ALERT | typeof FAULT, states: Record<string, boolean>) {
+  private handle(appliance: Appliance, kind: typeof ALERT | typeof FAULT, states: Record<string, boolean>) {
     for (const [name, isOn] of Object.entries(states)) {
       const key = `${appliance.id} ${kind} ${name}`
-      const isNew = isOn && !this.known.has(key)
-      if (isOn) this.known.add(key)
-      else this.known.delete(key)
-      if (isNew) for (const uid of appliance.users.keys()) this.tell(uid, appliance, kind)
+      const isNew = isOn && !this.lasting.has(key)
+      if (isOn) this.lasting.add(key)
+      else this.lasting.delete(key)
+      if (isNew) for (const uid of appliance.users.keys()) this.notify(uid, appliance, kind)
     }
   }
 
-  private tell(uid: string, appliance: Appliance, kind: typeof ALERT | typeof FAULT) {
+  private notify(uid: string, appliance: Appliance, kind: typeof ALERT | typeof FAULT) {
     const { world } = this
     const { mac, productKey: pk, sno, model } = appliance
     const account = accounts(world).all.get(uid)
     const language = languageFor(account)
     const title = registry(world).place(uid, appliance).name || model.name[language]
-    const source = { mac, pk, title, msgContent: SAID[kind][language], msgType: kind }
+    const source = { mac, pk, title, msgContent: TEXTS[kind][language], msgType: kind }
     this.write(uid, source)
 
     const { alarmMsg, errorMsg } = notices(world).settingOf(uid)
@@ -101,7 +101,7 @@ class Reports {
     if (!account) return
     const pay = (consumer: string, isCall: boolean) =>
       wallets(world).spend(account, { isCall, consumer, sno })
-    const { written, called } = toldByPhone(world, account, appliance)
+    const { written, called } = numbersToNotify(world, account, appliance)
     for (const number of written) deliver(1, pay(number, false) ? SENT : NOT_SENT, number)
     for (const number of called) deliver(3, pay(number, true) ? ANSWERED : NOT_CALLED, number)
   }

@@ -48,7 +48,7 @@ export const deviceShares: Resource = (app, world) => {
   })
 
   /** The caller's own appliances among those named; naming a foreign one ends the call. */
-  const own = (uid: string, list: { mac: string; productKey: string }[]) => {
+  const ownAppliances = (uid: string, list: { mac: string; productKey: string }[]) => {
     if (!list.length) throw new Refusal(BAD_REQUEST, '请选择设备')
     return list.map(({ mac, productKey }) => {
       const appliance = appliances(world()).find(productKey, mac)
@@ -59,7 +59,7 @@ export const deviceShares: Resource = (app, world) => {
 
   const identity = ({ mac, productKey, sno }: Appliance) => ({ mac, productKey, sno })
 
-  const given = (uid: string) => {
+  const sharedBy = (uid: string) => {
     const mine = shares(world())
       .all()
       .filter(({ from }) => from === uid)
@@ -82,11 +82,11 @@ export const deviceShares: Resource = (app, world) => {
         singleDeviceShareId,
       }))
 
-  app.get('/aep/app/smartHome/homes/deviceListSingle', (c) => ok(c, given(caller(c, world()).uid)))
+  app.get('/aep/app/smartHome/homes/deviceListSingle', (c) => ok(c, sharedBy(caller(c, world()).uid)))
   app.get('/aep/app/smartHome/homes/shareDeviceListV2', (c) => ok(c, received(caller(c, world()).uid)))
   app.get('/aep/app/smart_home/homes/shareDeviceList', (c) => {
     const { uid } = caller(c, world())
-    return ok(c, c.req.query('type') === '1' ? given(uid) : received(uid))
+    return ok(c, c.req.query('type') === '1' ? sharedBy(uid) : received(uid))
   })
 
   /** For the owner the people that an appliance is shared with, for the others the one who shares it. */
@@ -122,13 +122,13 @@ export const deviceShares: Resource = (app, world) => {
   app.post('/aep/app/smart_home/homes/deviceStopUserShare', async (c) => {
     const { uid } = caller(c, world())
     const { userIds, ...device } = await readBody(c)
-    const [appliance] = own(uid, [device])
+    const [appliance] = ownAppliances(uid, [device])
     for (const user of userIds.map(String)) if (user !== uid) shares(world()).revoke(appliance, user)
     return ok(c)
   })
   app.post('/aep/app/smart_home/homes/deviceStopShare', async (c) => {
     const { uid } = caller(c, world())
-    for (const appliance of own(uid, await readBody(c))) {
+    for (const appliance of ownAppliances(uid, await readBody(c))) {
       for (const user of [...appliance.users.keys()])
         if (user !== uid) shares(world()).revoke(appliance, user)
     }
@@ -150,7 +150,7 @@ export const deviceShares: Resource = (app, world) => {
     const { shareDevices, deviceRoleType, deviceExpiredTime, endTime, numberLimit } = await readBody(c)
     const { code } = shares(world()).offer({
       from: uid,
-      appliances: own(uid, shareDevices),
+      appliances: ownAppliances(uid, shareDevices),
       roleType: role(deviceRoleType),
       expiresTime: deviceExpiredTime || NO_END,
       endTime,
@@ -195,7 +195,7 @@ export const deviceShares: Resource = (app, world) => {
     const to = accounts(world()).byEmail(account) ?? accounts(world()).byMobile(account)
     if (!to) throw new Refusal(NO_SUCH_ACCOUNT, '该账号未注册')
     if (to.uid === uid) throw new Refusal(YOURSELF, '不能分享给自己')
-    const offered = own(uid, await readBody(c))
+    const offered = ownAppliances(uid, await readBody(c))
     const { code } = shares(world()).offer({
       from: uid,
       to: to.uid,

@@ -6,9 +6,9 @@ import type { World } from '../world.ts'
 /** The version in force, and the last one that each user has agreed to. */
 class Terms {
   version = '1.0'
-  readonly signed = new Map<string, string>()
+  readonly agreedVersions = new Map<string, string>()
 
-  agreed = (uid: string) => this.signed.get(uid) === this.version
+  agreed = (uid: string) => this.agreedVersions.get(uid) === this.version
 }
 
 export const terms = (world: World) => world.slice('terms', () => new Terms())
@@ -29,10 +29,10 @@ export const termsOfUse: Resource = (app: App, world) => {
   app.put(
     '/app/users/terms',
     withUser(world, async (c, { uid }) => {
-      const book = terms(world())
+      const allTerms = terms(world())
       const { terms: entries }: any = await c.req.json()
       // Without a version the user agrees to the present one.
-      book.signed.set(uid, entries?.[0]?.version ?? book.version)
+      allTerms.agreedVersions.set(uid, entries?.[0]?.version ?? allTerms.version)
       return plain(c, {})
     }),
   )

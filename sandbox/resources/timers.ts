@@ -92,11 +92,11 @@ export const deviceTimers: Resource = (app, world) => {
     `${PATH}/:id`,
     withDevice(world, async (c, { did }, canWrite) => {
       if (!canWrite) return plain(c, refused, 403)
-      const kept = timers(world())
-      const timer = kept.all.find((entry) => entry.did === did && entry.id === c.req.param('id'))
+      const store = timers(world())
+      const timer = store.all.find((entry) => entry.did === did && entry.id === c.req.param('id'))
       if (!timer) return notFound(c)
       if (c.req.method === 'PUT') Object.assign(timer, await readBody(c), { did, id: timer.id })
-      else kept.all = kept.all.filter((entry) => entry !== timer)
+      else store.all = store.all.filter((entry) => entry !== timer)
       return plain(c, { id: timer.id })
     }),
   )

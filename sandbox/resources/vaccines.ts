@@ -6,7 +6,7 @@ import { type Baby, firstBabies, ownBaby } from './babies.ts'
 import { enveloped, isDay, isNumber, isText, listOf, shape } from './bodyChecks.ts'
 import { doses, labelOfMonths, type VaccineDose } from './vaccineDoses.ts'
 
-interface Planned {
+interface PlannedDose {
   id: number
   babyId: number
   dose: VaccineDose
@@ -17,7 +17,7 @@ interface Planned {
 
 /** The vaccination plan of each baby: all free doses, and the paid ones that were added. */
 class Plans {
-  private readonly plans = new Map<number, Planned[]>()
+  private readonly plans = new Map<number, PlannedDose[]>()
   private nextId = 1
 
   constructor(world: World) {
@@ -45,7 +45,7 @@ class Plans {
 
   find = (id: number) => [...this.plans.values()].flat().find((planned) => planned.id === id)
 
-  remove({ id, babyId }: Planned) {
+  remove({ id, babyId }: PlannedDose) {
     this.plans.set(
       babyId,
       (this.plans.get(babyId) ?? []).filter((planned) => planned.id !== id),
@@ -92,7 +92,7 @@ export const vaccines: Resource = (app, world) => {
   app.get(`${VACCINE}/records`, (c) => {
     const [baby, language] = [readBaby(c), c.get('language')]
     const plan = stages(world(), baby, language, plans(world()).of(baby), ({ dose }) => dose)
-    const record = ({ id, dose, injectionDate, remark }: Planned) => ({
+    const record = ({ id, dose, injectionDate, remark }: PlannedDose) => ({
       id,
       ...texts(dose, language),
       vaccineType: dose.isPaid ? 2 : 1,

@@ -9,10 +9,10 @@ const KILOCALORIES = 0.67
 const SONG = 4
 const FILM = 120
 
-const added = (values: number[]) => values.reduce((sum, value) => sum + value, 0)
+const sumOf = (values: number[]) => values.reduce((sum, value) => sum + value, 0)
 
 /** The most frequent value with its number; undefined values don't count. */
-function most<T>(values: (T | undefined)[]) {
+function mostFrequent<T>(values: (T | undefined)[]) {
   const counts = new Map<T, number>()
   for (const value of values) if (value !== undefined) counts.set(value, (counts.get(value) ?? 0) + 1)
   return [...counts].reduce<[value: T | undefined, times: number]>(
@@ -30,7 +30,7 @@ const day = (time: number) => local(time).format('YYYY-MM-DD')
 const minuteOfDay = ({ time }: { time: number }) => local(time).hour() * 60 + local(time).minute()
 
 function rushHour(list: Pumpings) {
-  const [slot = 0] = most(list.map(({ time }) => Math.floor(local(time).hour() / 2) * 2))
+  const [slot = 0] = mostFrequent(list.map(({ time }) => Math.floor(local(time).hour() / 2) * 2))
   return [slot, slot + 2].map((hour) => `${`${hour}`.padStart(2, '0')}:00`).join('-')
 }
 
@@ -56,7 +56,7 @@ const KEYWORDS: [keyword: string, rhetoric: string, fits: (year: Year) => boolea
 function keywordOf(list: Pumpings) {
   const year: Year = {
     days: new Set(list.map(({ time }) => day(time))).size,
-    minutes: added(list.map(({ duration }) => duration)) / 60,
+    minutes: sumOf(list.map(({ duration }) => duration)) / 60,
     nights: list.filter(({ time }) => local(time).hour() < 5).length,
     boosts: list.filter(({ boosted }) => boosted).length,
     modes: new Set(list.map(({ mode }) => mode)).size,
@@ -70,11 +70,11 @@ function reportOf(all: Pumpings, statsYear: number, now: number) {
   const list = all.filter(({ time }) => local(time).year() === statsYear)
   if (!list.length) return undefined
   const first = Math.min(...all.map(({ time }) => time))
-  const totalMilkVolume = added(list.map(({ sum }) => sum))
-  const totalMilkTime = Math.round(added(list.map(({ duration }) => duration)) / 60)
+  const totalMilkVolume = sumOf(list.map(({ sum }) => sum))
+  const totalMilkTime = Math.round(sumOf(list.map(({ duration }) => duration)) / 60)
   const boosts = list.flatMap(({ boosted }) => boosted || [])
   const fullest = largest(list, ({ sum }) => sum)
-  const [milkCountMaxDate, milkCountMax] = most(list.map(({ time }) => day(time)))
+  const [milkCountMaxDate, milkCountMax] = mostFrequent(list.map(({ time }) => day(time)))
   return {
     statsYear,
     firstConnectTime: day(first),
@@ -89,14 +89,14 @@ function reportOf(all: Pumpings, statsYear: number, now: number) {
     ppMilkCount: boosts.length,
     ppMilkMin: boosts.length ? Math.min(...boosts) : 0,
     ppMilkMax: Math.max(0, ...boosts),
-    ppMilkRaise: added(boosts),
+    ppMilkRaise: sumOf(boosts),
     milkVolumeMaxDate: day(fullest.time),
     milkVolumeMax: fullest.sum,
     milkCountMaxDate,
     milkCountMax,
     suckRushHour: rushHour(list),
-    favoriteMode: most(list.map(({ mode }) => mode))[0],
-    favoriteLevel: most(list.map(({ level }) => level))[0],
+    favoriteMode: mostFrequent(list.map(({ mode }) => mode))[0],
+    favoriteLevel: mostFrequent(list.map(({ level }) => level))[0],
     ...keywordOf(list),
   }
 }

@@ -67,7 +67,7 @@ export function addAppliances({ sandbox: { world }, uid }, home, count) {
 export async function atHome({ browser, sandbox: { address, world }, uid }) {
   const page = await browser.newPage()
   const { token, refreshToken, createdAt, expiredAt } = accounts(world).open(uid)
-  terms(world).signed.set(uid, terms(world).version)
+  terms(world).agreedVersions.set(uid, terms(world).version)
   const session = { token, uid, refreshToken, createdAt: `${createdAt}`, expiredAt: `${expiredAt}` }
   await page.goto(`${address}/sandbox`)
   await page.evaluate(

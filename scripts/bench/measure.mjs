@@ -137,15 +137,15 @@ export async function scrollFrames(page, app) {
 
 /** Scrolls to the end of a list until all of its `count` entries were requested at `path`, ten at a time. */
 export async function loadAll(page, { sandbox: { world } }, path, count) {
-  const asked = () => ordersOf(world).calls.filter((call) => call.path.endsWith(path)).length
+  const countRequests = () => ordersOf(world).calls.filter((call) => call.path.endsWith(path)).length
   const scroll = (isEnd) =>
     page.evaluate((toEnd) => {
       for (const element of document.querySelectorAll('div')) {
         if (element.scrollHeight > element.clientHeight + 200) element.scrollTop = toEnd ? 1e6 : 0
       }
     }, isEnd)
-  const before = asked()
-  for (let i = 0; asked() - before < count / 10 - 1 && i < 600; i++) {
+  const before = countRequests()
+  for (let i = 0; countRequests() - before < count / 10 - 1 && i < 600; i++) {
     await scroll(true)
     await wait(50)
   }

@@ -26,7 +26,7 @@ const textsIn = (folder, ending) => Array.from(filesIn(folder, ending), (file) =
  * The packages that a build links, with the folders of their native sources. Only React Native's modules have a `root`;
  * the others are Expo modules.
  */
-export async function linked(system) {
+export async function linkedPackages(system) {
   const ask = async (command, platform) => {
     const { code, output } = await run(bin('expo-modules-autolinking'), [command, '--json', '-p', platform])
     if (code !== 0) throw new Error(`The native packages can't be listed:\n${output}`)

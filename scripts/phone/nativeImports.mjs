@@ -17,10 +17,10 @@ const GENERATED = /^(R|BuildConfig|Native\w+Spec|\w+Manager(Interface|Delegate))
 /** Kotlin and Java: a name below a package that some installed source declares has to be declared there, too. */
 export function missingOnAndroid(links) {
   const sources = (folder) => [...filesIn(folder, /\.(kt|java)$/)]
-  const linked = links.flatMap((link) => sources(link.root ?? link.folder))
+  const linkedFiles = links.flatMap((link) => sources(link.root ?? link.folder))
   const names = new Map()
   const texts = new Map()
-  for (const file of [...sources(join(reactNative, 'ReactAndroid/src/main/java')), ...linked]) {
+  for (const file of [...sources(join(reactNative, 'ReactAndroid/src/main/java')), ...linkedFiles]) {
     const text = read(file)
     texts.set(file, text)
     const home = text.match(/^package ([\w.]+)/m)?.[1]
@@ -38,7 +38,7 @@ export function missingOnAndroid(links) {
     return false
   }
   const found = new Map()
-  for (const file of linked) {
+  for (const file of linkedFiles) {
     for (const [, path] of texts.get(file).matchAll(/^import (?:static )?([\w.]+)(?!\S*\*)/gm)) {
       if (isMissing(path)) found.set(path, file)
     }
@@ -66,22 +66,24 @@ function* headersOf(text) {
 /** Objective-C and C++: the headers of React Native and of linked packages have to be there. */
 export function missingOnIos(links) {
   const ending = /\.(h|hpp|mm?|cpp)$/
-  const linked = links.flatMap(({ folder }) => [...filesIn(folder, ending)])
+  const linkedFiles = links.flatMap(({ folder }) => [...filesIn(folder, ending)])
   const core = ['React', 'ReactCommon', 'ReactApple', 'ReactAndroid/src/main/jni', 'Libraries'].flatMap(
     (name) => [...filesIn(join(reactNative, name), /\.(h|hpp)$/)],
   )
-  const names = new Set([...core, ...linked].map((file) => basename(file)))
+  const names = new Set([...core, ...linkedFiles].map((file) => basename(file)))
   const hasHeader = (name) => names.has(basename(name))
-  const taken = new Map()
-  for (const file of linked) {
-    for (const name of headersOf(read(file))) taken.set(name, file)
+  const includedBy = new Map()
+  for (const file of linkedFiles) {
+    for (const name of headersOf(read(file))) includedBy.set(name, file)
   }
   // A package's umbrella header, such as <Name/Name.h>, is generated during the build. Owners without any header here,
   // such as the system, have theirs elsewhere.
   const ownerOf = (name) => name.split('/')[0]
   const owners = new Set(
-    [...taken.keys()].filter((name) => name.includes('/') && hasHeader(name)).map(ownerOf),
+    [...includedBy.keys()].filter((name) => name.includes('/') && hasHeader(name)).map(ownerOf),
   )
-  const isMade = (name) => /^(\w+)\/\1\.h$/.test(name)
-  return places([...taken].filter(([name]) => owners.has(ownerOf(name)) && !hasHeader(name) && !isMade(name)))
+  const isGenerated = (name) => /^(\w+)\/\1\.h$/.test(name)
+  return places(
+    [...includedBy].filter(([name]) => owners.has(ownerOf(name)) && !hasHeader(name) && !isGenerated(name)),
+  )
 }

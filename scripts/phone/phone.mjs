@@ -34,7 +34,7 @@ export class Phone {
   /** Replaces the sandbox's address of the settings by that of the sandbox which runs now. */
   withSandbox
   /** How many requests wait for their answer. */
-  asking = 0
+  openRequests = 0
   #program
   #world = createContext({})
   #global = runInContext('globalThis', this.#world)
@@ -135,13 +135,13 @@ export class Phone {
   }
 
   #giveReact(offered, answers, offer, address) {
-    const made = new Map()
+    const modules = new Map()
     const sdk = this.#deviceSdk(address)
     this.#global.__turboModuleProxy = (name) => {
       if (!this.isDevelopment && /^RNQen(SDK|Device|User)ManagerModule$/.test(name)) return sdk
       if (!(name in offered)) return null
-      if (!made.has(name)) made.set(name, offer({}, offered[name], answers[name], this.#missing(name)))
-      return made.get(name)
+      if (!modules.has(name)) modules.set(name, offer({}, offered[name], answers[name], this.#missing(name)))
+      return modules.get(name)
     }
     const get = (_, name) => this.#global.__turboModuleProxy(name)
     this.#global.nativeModuleProxy = new Proxy({}, { get })
@@ -149,12 +149,12 @@ export class Phone {
 
   /** The device SDK's modules, which only finished builds have: the sandbox's appliances answer. */
   #deviceSdk(address) {
-    const heard = new Set()
+    const subscribed = new Set()
     const own = {
       removeListeners() {},
       addListener: (event) => {
-        if (!heard.has(event)) this.#sdk.module().on(event, (payload) => this.#emit(event, payload))
-        heard.add(event)
+        if (!subscribed.has(event)) this.#sdk.module().on(event, (payload) => this.#emit(event, payload))
+        subscribed.add(event)
       },
       initSDK: (args, done) => {
         const serverInfo = { openAPIInfo: new URL(address).host }
@@ -177,7 +177,10 @@ export class Phone {
     }
   }
 
-  /** Asking whether a module has a function is fine; calling one that isn't there is not, even if the app survives it. */
+  /**
+   * The app may check whether a module has a function. Calling a missing one is a fault, even if the app catches the
+   * error.
+   */
   #missing = (module) => (name, stack) => {
     const [, , row, column] = this.#framesOf(stack)[0] ?? []
     const code = this.#program.text.split('\n', row)[row - 1]?.slice(column - 1)
@@ -197,7 +200,7 @@ export class Phone {
     const connect = (url) => (isSandbox(url) ? new WebSocket(this.withSandbox(url)) : undefined)
     const ask = async (url, { method, headers = [], body } = {}) => {
       if (!isSandbox(url)) return undefined
-      this.asking++
+      this.openRequests++
       try {
         const answer = await fetch(this.withSandbox(url), {
           method,
@@ -208,7 +211,7 @@ export class Phone {
       } catch {
         return undefined
       } finally {
-        this.asking--
+        this.openRequests--
       }
     }
     return { ask, connect }

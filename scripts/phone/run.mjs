@@ -2,7 +2,7 @@
 import { existsSync, readFileSync, writeFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { root } from '../lib.mjs'
-import { linked } from './installed.mjs'
+import { linkedPackages } from './installed.mjs'
 import { missingOnAndroid, missingOnIos } from './nativeImports.mjs'
 import { program, visit } from './programs.mjs'
 
@@ -16,15 +16,15 @@ const good = { code: 0, output: '  1 passed' }
 const bad = (output) => ({ code: 1, output: `${output.trimEnd()}\n  1 failed` })
 
 async function imports(system, missing) {
-  const found = missing(await linked(system))
+  const found = missing(await linkedPackages(system))
   return found.length ? bad(found.join('\n')) : good
 }
 
 async function check(system, file, phone) {
   const { code, output } = await visit(system, file, phone)
-  const told = output.replace(/^… .*\n/gm, '').trimEnd()
-  if (/^ +\d+ failed$/m.test(told)) return { code, output: told }
-  return bad(`${told}\n${system} came to a halt at ${output.match(/^… .*$/gm)?.at(-1) ?? 'the start'}`)
+  const result = output.replace(/^… .*\n/gm, '').trimEnd()
+  if (/^ +\d+ failed$/m.test(result)) return { code, output: result }
+  return bad(`${result}\n${system} came to a halt at ${output.match(/^… .*$/gm)?.at(-1) ?? 'the start'}`)
 }
 
 /** Phones run Hermes bytecode, and not every program can be compiled to it. */

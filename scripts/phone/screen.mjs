@@ -16,8 +16,8 @@ export class Screen {
   /** The last result of `layOut`; undefined once a view has changed. */
   #places
   /** The last layout that each `onLayout` was called with, by the view's tag. */
-  #told = new Map()
-  #telling
+  #reportedPlaces = new Map()
+  #layoutTimer
   #handler
   #phone
 
@@ -47,7 +47,7 @@ export class Screen {
         this.roots.set(root, nodes)
         this.drawnAt = Date.now()
         this.#places = undefined
-        this.#telling ??= setTimeout(() => this.#tellPlaces())
+        this.#layoutTimer ??= setTimeout(() => this.#callOnLayout())
       },
       registerEventHandler: (handler) => {
         this.#handler = handler
@@ -69,15 +69,15 @@ export class Screen {
   }
 
   /** Calls `onLayout` of the views that are new or have moved. */
-  #tellPlaces() {
-    this.#telling = undefined
+  #callOnLayout() {
+    this.#layoutTimer = undefined
     for (const node of this.nodes()) {
       const place = node.props.onLayout && this.placeOf(node.tag)
       if (!place) continue
       const { left: x, top: y, width, height } = place
-      const news = `${[x, y, width, height]}`
-      if (this.#told.get(node.tag) === news) continue
-      this.#told.set(node.tag, news)
+      const layout = `${[x, y, width, height]}`
+      if (this.#reportedPlaces.get(node.tag) === layout) continue
+      this.#reportedPlaces.set(node.tag, layout)
       this.send(node, 'topLayout', { layout: { x, y, width, height } })
     }
   }

@@ -17,7 +17,7 @@ import { findBrowser } from '../browser.mjs'
 import { cache } from '../lib.mjs'
 import { htmlOf } from './drawing.mjs'
 import { flawsOf } from './flaws.mjs'
-import { expoModules, linked, reactModules } from './installed.mjs'
+import { expoModules, linkedPackages, reactModules } from './installed.mjs'
 import { Phone } from './phone.mjs'
 
 const PUMP = '妈妈的吸奶器'
@@ -26,7 +26,7 @@ const [system, file, dimensions, language, ...wanted] = process.argv.slice(2)
 const [width, height] = dimensions.split('x').map(Number)
 const size = { width, height }
 const text = readFileSync(file, 'utf8')
-const links = await linked(system)
+const links = await linkedPackages(system)
 const common = {
   system,
   size,
@@ -36,7 +36,7 @@ const common = {
 
 const sandbox = await startSandbox()
 const done = []
-const told = new Set()
+const reported = new Set()
 let phone
 
 for (const event of ['unhandledRejection', 'uncaughtException']) {
@@ -56,7 +56,7 @@ async function rest() {
   const begin = Date.now()
   while (Date.now() < begin + 1500) {
     await wait(10)
-    if (!phone.asking && Date.now() > Math.max(begin, phone.screen.drawnAt) + 60) return
+    if (!phone.openRequests && Date.now() > Math.max(begin, phone.screen.drawnAt) + 60) return
   }
 }
 
@@ -76,11 +76,11 @@ async function check(doing, work = () => {}) {
   }
   for (const flaw of await lastingFlaws()) phone.fault(flaw)
   for (const text of phone.screen.strayTexts()) phone.fault(`A text outside of Text: ${text}`)
-  const faults = phone.faults.splice(0).filter((fault) => !told.has(fault.text))
+  const faults = phone.faults.splice(0).filter((fault) => !reported.has(fault.text))
   const warnings = new Set(phone.warnings.splice(0))
   const where = phone.isDevelopment ? `${system} in development` : system
   for (const { text, lines } of faults) {
-    told.add(text)
+    reported.add(text)
     console.log([`${where}, ${doing}: ${text}`, ...lines].join('\n      at '))
   }
   if (faults.length) for (const warning of warnings) console.log(`    (warned: ${warning})`)
@@ -138,14 +138,14 @@ async function changePicture() {
   await until('The picture', () => accounts(sandbox.world).byPhone(DEMO_PHONE).avatar.includes('/upload/'))
 }
 
-/** The report of an error that nobody caught: its file name leads to the source map, and it tells no secret. */
+/** The report of an error that nobody caught: its file name leads to the source map, and it contains no secret. */
 async function reportCrash() {
   const error = 'no answer for token=hush-1'
   phone.throwUncaught(error)
-  const isTold = ({ text }) => text === error
-  // React Native learns of the error, and may end the app, once the report is in the native SDK's hands.
-  await until('The error', () => phone.faults.some(isTold))
-  phone.faults = phone.faults.filter((fault) => !isTold(fault))
+  const isThrown = ({ text }) => text === error
+  // React Native gets the error, and may end the app, only after the native SDK has got the report.
+  await until('The error', () => phone.faults.some(isThrown))
+  phone.faults = phone.faults.filter((fault) => !isThrown(fault))
   const reports = crashReports(sandbox.world)
   const { body } = reports.find(({ body }) => body.exception?.values[0].value.startsWith('no answer'))
   const [{ filename, lineno, colno }] = body.exception.values[0].stacktrace.frames

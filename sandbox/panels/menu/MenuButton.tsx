@@ -16,13 +16,13 @@ interface Item {
 }
 
 /** A timer without an id is a new one. */
-export type Edited = Partial<DeviceTimerItem>
+export type EditedTimer = Partial<DeviceTimerItem>
 
 /** Opens the menu: everything about an appliance that isn't its daily use, such as name, room, timers and help. */
 export function MenuButton({ children }: { children?: ReactNode }) {
   const { callService, canCtrl, device, isOwner, localeLanguage, look, templateComponents } = usePanel()
   const t = textsIn(localeLanguage)
-  const [page, setPage] = React.useState<'menu' | 'timers' | Edited>()
+  const [page, setPage] = React.useState<'menu' | 'timers' | EditedTimer>()
   const [isNaming, setNaming] = React.useState(false)
   const [changes, setChanges] = React.useState(0)
 

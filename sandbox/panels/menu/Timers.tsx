@@ -5,7 +5,7 @@ import { Remove } from '../parts/Question.tsx'
 import { Card, Row } from '../parts/rows.tsx'
 import { RequestState, useRequest } from '../parts/useRequest.tsx'
 import { React, Screen } from '../published.ts'
-import type { Edited } from './MenuButton.tsx'
+import type { EditedTimer } from './MenuButton.tsx'
 import { type MenuText, textsIn } from './texts.ts'
 
 const { StyleSheet, Text, View } = Screen
@@ -23,14 +23,14 @@ function useChange() {
 }
 
 /** The appliance's timers, which also work when the phone isn't near. */
-export function Timers({ onEdit }: { onEdit: (timer: Edited) => void }) {
+export function Timers({ onEdit }: { onEdit: (timer: EditedTimer) => void }) {
   const { callService, localeLanguage, look, templateComponents } = usePanel()
   const t = textsIn(localeLanguage)
   const timers = useRequest<DeviceTimerItem[]>(() => callService('timingQuery'))
   const change = useChange()
   /** The switches that somebody has touched, until the servers have answered. */
-  const [asked, setAsked] = React.useState<Record<string, boolean | undefined>>({})
-  const written = (timer: DeviceTimerItem) =>
+  const [pending, setPending] = React.useState<Record<string, boolean | undefined>>({})
+  const daysText = (timer: DeviceTimerItem) =>
     timer.repeatText.map((text) => (/\d/.test(text) ? text : t(text as MenuText))).join(' ')
   return (
     <>
@@ -42,21 +42,21 @@ export function Timers({ onEdit }: { onEdit: (timer: Edited) => void }) {
             <Button
               label={t('timerAt', { time: timer.timeText })}
               onPress={() => onEdit(timer)}
-              style={styles.told}
+              style={styles.texts}
             >
               <Text style={[styles.time, { color: look.text }]}>{timer.timeText}</Text>
               <Text style={{ fontSize: 14, lineHeight: 20, color: look.soft }}>
-                {`${t(timer.attrs.switch ? 'turnOn' : 'turnOff')} · ${written(timer)}`}
+                {`${t(timer.attrs.switch ? 'turnOn' : 'turnOff')} · ${daysText(timer)}`}
               </Text>
             </Button>
             <templateComponents.Switch
               accessibilityLabel={t('timerAt', { time: timer.timeText })}
-              value={asked[timer.id] ?? timer.enabled}
+              value={pending[timer.id] ?? timer.enabled}
               onValueChange={async (enabled: boolean) => {
-                setAsked((others) => ({ ...others, [timer.id]: enabled }))
+                setPending((others) => ({ ...others, [timer.id]: enabled }))
                 await change('timingUpdate', { ...timer, enabled, remark: '' })
                 await timers.load()
-                setAsked((now) => (now[timer.id] === enabled ? { ...now, [timer.id]: undefined } : now))
+                setPending((now) => (now[timer.id] === enabled ? { ...now, [timer.id]: undefined } : now))
               }}
             />
           </View>
@@ -68,7 +68,7 @@ export function Timers({ onEdit }: { onEdit: (timer: Edited) => void }) {
 }
 
 interface FormProps {
-  timer: Edited
+  timer: EditedTimer
   onDone: () => void
 }
 
@@ -81,11 +81,11 @@ export function TimerForm({ timer, onDone }: FormProps) {
   const [turnsOn, setTurnsOn] = React.useState(timer.attrs?.switch !== false)
   const [days, setDays] = React.useState(DAYS.filter((day) => timer.repeat?.includes(day)))
 
-  const ended = async (done: Promise<boolean>) => {
+  const closeAfter = async (done: Promise<boolean>) => {
     if (await done) onDone()
   }
   const save = () =>
-    ended(
+    closeAfter(
       change(timer.id ? 'timingUpdate' : 'timingCreate', {
         ...timer,
         attrs: { ...timer.attrs, switch: turnsOn },
@@ -130,7 +130,7 @@ export function TimerForm({ timer, onDone }: FormProps) {
         <Remove
           title={t('removeTimer')}
           text={t('removeTimerTip', { time: timer.timeText })}
-          onPress={() => ended(change('timingDelete', timer.id))}
+          onPress={() => closeAfter(change('timingDelete', timer.id))}
         />
       )}
       <templateComponents.BottomTimePicker
@@ -150,7 +150,7 @@ export function TimerForm({ timer, onDone }: FormProps) {
 const styles = StyleSheet.create({
   none: { padding: 16, textAlign: 'center', fontSize: 15, lineHeight: 22 },
   timer: { flexDirection: 'row', alignItems: 'center', paddingRight: 20 },
-  told: { flex: 1, minWidth: 0, paddingVertical: 10, paddingLeft: 20 },
+  texts: { flex: 1, minWidth: 0, paddingVertical: 10, paddingLeft: 20 },
   time: { fontSize: 24, lineHeight: 32, fontVariant: ['tabular-nums'] },
   choices: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, paddingHorizontal: 12, paddingBottom: 12 },
 })

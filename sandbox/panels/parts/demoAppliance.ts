@@ -10,9 +10,9 @@ export function demoAppliance(product: Product, onChange: () => void) {
   const state = { points: startValues(kind.points), memory: {}, done() {} }
   return {
     /** A panel's props, with this appliance in them. */
-    within: <Told extends { device?: object }>(told: Told) => ({
-      ...told,
-      device: { ...told.device, wifiCapacity: { state: CONNECTED } },
+    within: <Props extends { device?: object }>(props: Props) => ({
+      ...props,
+      device: { ...props.device, wifiCapacity: { state: CONNECTED } },
       deviceData: { data: { ...state.points } as Values },
     }),
     command(values: Values) {

@@ -34,7 +34,7 @@ export function Row({ label, value, colour, onPress }: RowProps) {
 
 interface SwitchRowProps {
   label: string
-  /** Undefined until the appliance has told it: the switch is disabled then. */
+  /** Undefined until the appliance has reported it: the switch is disabled then. */
   value?: boolean
   disabled?: boolean
   onValueChange: (on: boolean) => void
@@ -45,7 +45,7 @@ export function SwitchRow({ label, value, disabled, onValueChange }: SwitchRowPr
   return (
     // After a change the switch ignores touches for a moment: an impatient second tap would undo it.
     <View pointerEvents={useJustChanged(String(value)) ? 'none' : 'auto'} style={styles.row}>
-      <Text style={[styles.label, styles.switched, { color: look.text }]}>{label}</Text>
+      <Text style={[styles.label, styles.switchTask, { color: look.text }]}>{label}</Text>
       <templateComponents.Switch
         accessibilityLabel={label}
         value={value === true}
@@ -97,8 +97,8 @@ export function StepRow({ label, values, range, onChange, ...props }: StepRowPro
   }, [running, disabled])
 
   const [lowest, highest] = [Math.min(...values), Math.max(...values)]
-  const told = lowest < highest ? `${lowest}–${highest}` : lowest
-  const figure = values.length ? `${running?.value ?? told}${unit}` : '–'
+  const valueText = lowest < highest ? `${lowest}–${highest}` : lowest
+  const figure = values.length ? `${running?.value ?? valueText}${unit}` : '–'
   const button = (name: 'less' | 'more', by: number) => {
     const from = by < 0 ? lowest : highest
     return (
@@ -156,7 +156,7 @@ const styles = StyleSheet.create({
   row: { minHeight: 52, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 20, gap: 12 },
   label: { fontSize: 16, lineHeight: 24 },
   value: { flex: 1, minWidth: 0, textAlign: 'right', fontSize: 15, lineHeight: 22 },
-  switched: { flex: 1, minWidth: 0 },
+  switchTask: { flex: 1, minWidth: 0 },
   steps: { flexDirection: 'row', alignItems: 'center', padding: 12, gap: 8, borderRadius: 20 },
   name: { flex: 1, minWidth: 0, paddingHorizontal: 8, fontSize: 16 },
   round: { width: 44, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },

@@ -53,7 +53,7 @@ function Milk() {
   const bars = Array.from({ length: DAYS }, (_, i) => {
     const day = Dayjs().subtract(DAYS - 1 - i, 'day')
     const value = days.data?.find(({ datetime }) => datetime === day.format('YYYYMMDD'))?.attrs.sum ?? 0
-    return { label: day.format('dd'), told: day.format('dddd'), value, isNow: i === DAYS - 1 }
+    return { label: day.format('dd'), spokenLabel: day.format('dddd'), value, isNow: i === DAYS - 1 }
   })
   const total = bars.reduce((sum, { value }) => sum + value, 0)
   return (

@@ -17,7 +17,7 @@ export const getRouterParams = ({ name, type }: { name: string; type: string }) 
 
 const BOTH = ['condition', 'result']
 
-const switched = (name: string, attr: string, value: boolean) => ({
+const switchTask = (name: string, attr: string, value: boolean) => ({
   name,
   attr,
   value,
@@ -27,10 +27,10 @@ const switched = (name: string, attr: string, value: boolean) => ({
 
 /** The pump's conditions and actions in scenes. The names are keys of the product's texts. */
 export const getSceneTaskTypes = () => [
-  switched('on', 'power_status', true),
-  switched('off', 'power_status', false),
-  switched('start', 'start_status', true),
-  switched('pause', 'start_status', false),
+  switchTask('on', 'power_status', true),
+  switchTask('off', 'power_status', false),
+  switchTask('start', 'start_status', true),
+  switchTask('pause', 'start_status', false),
   {
     name: 'DP-work_mode',
     attr: 'work_mode',
@@ -38,7 +38,7 @@ export const getSceneTaskTypes = () => [
     support: BOTH,
     options: [1, 2, 3, 4].map((value) => ({ value, label: `mode_${value}` })),
   },
-  switched('light', 'Night_light_status', true),
+  switchTask('light', 'Night_light_status', true),
   {
     name: 'DP-battery_percentage',
     attr: 'battery_percentage',

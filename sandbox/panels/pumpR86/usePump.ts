@@ -12,7 +12,7 @@ const LOCAL_CYCLE = 2
 type Codec = typeof import('../../../src/services/pump/levelCodec.ts')
 
 const isOn = (data: Values) => data.power_status === true
-const isTold = (data: Values) => data.power_status !== undefined && data.start_status !== undefined
+const hasReported = (data: Values) => data.power_status !== undefined && data.start_status !== undefined
 
 const steps = (data: Values) => Object.keys(data).filter((name) => /^local_sxh_mode\d+$/.test(name)).length
 
@@ -50,8 +50,8 @@ export function usePump(panel: Panel) {
   const connected = pumps.filter(({ reach }) => reach === CONNECTED)
   const reached = connected.map(({ data }) => data)
   const isReached = reached.length > 0
-  /** Until all pumps have told their state, they can only be stopped. */
-  const isKnown = isReached && reached.every(isTold)
+  /** Until all pumps have reported their state, they can only be stopped. */
+  const isKnown = isReached && reached.every(hasReported)
   const data = reached.find(isPumping) ?? reached.find(isOn) ?? reached[0] ?? {}
   const batteries = (isReached ? connected : pumps).flatMap((pump) => pump.data.battery_percentage ?? [])
 

@@ -20,25 +20,25 @@ export interface ApplianceLook {
   now: (data: Values, t: Translate) => { figure: string; state: string }
   steps?: { name: string; label: TextKey; range: Range }[]
   choices?: { name: string; options: TextKey[] }
-  /** `told` has the data of each appliance that is connected. */
-  action?: (told: Values[], t: Translate) => MainAction
+  /** `states` has the data of each appliance that is connected. */
+  action?: (states: Values[], t: Translate) => MainAction
   /** All switches but the one for the power. */
   switches: [name: string, label: TextKey][]
 }
 
 /** The texts of a group's appliances in one: the lowest and the highest where they differ. */
-const common = (told: string[]) => {
-  const sorted = [...new Set(told)].sort((a, b) => Number.parseFloat(a) - Number.parseFloat(b))
+const common = (texts: string[]) => {
+  const sorted = [...new Set(texts)].sort((a, b) => Number.parseFloat(a) - Number.parseFloat(b))
   return sorted.length > 1 ? `${sorted[0]}–${sorted.at(-1)}` : (sorted[0] ?? '')
 }
 
 interface PowerProps {
-  /** `undefined` until the appliance has told it. */
+  /** `undefined` until the appliance has reported it. */
   isOn?: boolean
   disabled: boolean
 }
 
-/** The power switch. Until the appliance has told its state, it is a button that only turns it off. */
+/** The power switch. Until the appliance has reported its state, it is a button that only turns it off. */
 export function Power({ isOn, disabled }: PowerProps) {
   const { callService, localeLanguage, look } = usePanel()
   const t = textsIn(localeLanguage)
@@ -66,12 +66,14 @@ export const appliancePage = (look: ApplianceLook) =>
     const reached = members.filter(({ reach }) => reach === CONNECTED)
     const disabled = !canCtrl || !reached.length
     const send = (values: Values) => callService('sendCmd', values)
-    const told = reached.map(({ data }) => data)
-    /** True if it is on for one of them; undefined until all have told their state. */
+    const states = reached.map(({ data }) => data)
+    /** True if it is on for one of them; undefined until all have reported their state. */
     const isOn = (name: string) =>
-      told.every((data) => data[name] !== undefined) ? told.some((data) => data[name] === true) : undefined
+      states.every((data) => data[name] !== undefined)
+        ? states.some((data) => data[name] === true)
+        : undefined
     const power = isOn('switch')
-    const action = look.action?.(told, t)
+    const action = look.action?.(states, t)
     return (
       <Page>
         <View style={{ flex: 1 }}>
@@ -84,7 +86,7 @@ export const appliancePage = (look: ApplianceLook) =>
               <StepRow
                 key={name}
                 label={t(label)}
-                values={told.flatMap((data) => data[name] ?? [])}
+                values={states.flatMap((data) => data[name] ?? [])}
                 range={range}
                 disabled={disabled}
                 onChange={(value) => send({ [name]: value })}
@@ -100,10 +102,10 @@ export const appliancePage = (look: ApplianceLook) =>
                         key={option}
                         label={t(option)}
                         disabled={disabled || power === undefined}
-                        selected={told.some(runs)}
+                        selected={states.some(runs)}
                         // The command would restart a programme that is running.
                         onPress={() =>
-                          !told.every(runs) && send({ switch: true, [look.choices!.name]: value })
+                          !states.every(runs) && send({ switch: true, [look.choices!.name]: value })
                         }
                       />
                     )
@@ -147,9 +149,9 @@ function Hero({ look, members, t }: HeroProps) {
   const size = isSmall ? 110 : 150
   const [product] = callService('getProductsBaseConfig', [device?.productKey])
   const reached = members.filter(({ reach }) => reach === CONNECTED)
-  const told = reached.filter(({ data }) => data.switch === true).map(({ data }) => look.now(data, t))
-  const figure = common(told.flatMap((entry) => entry.figure || []))
-  const states = [...new Set(told.map(({ state }) => state))]
+  const entries = reached.filter(({ data }) => data.switch === true).map(({ data }) => look.now(data, t))
+  const figure = common(entries.flatMap((entry) => entry.figure || []))
+  const states = [...new Set(entries.map(({ state }) => state))]
   const isAway = !reached.length
   const isKnown = reached.some(({ data }) => data.switch !== undefined)
   const isComing = isAway && members.some(({ reach }) => reach > 0)

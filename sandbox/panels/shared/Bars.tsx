@@ -4,8 +4,8 @@ import { Screen } from '../published.ts'
 const { StyleSheet, Text, View } = Screen
 
 interface Props {
-  /** `told` is what screen readers say for a short label. */
-  bars: { label: string; told?: string; value: number; isNow?: boolean }[]
+  /** `spokenLabel` is what screen readers say for a short label. */
+  bars: { label: string; spokenLabel?: string; value: number; isNow?: boolean }[]
   unit: string
   height: number
 }
@@ -16,8 +16,13 @@ export function Bars({ bars, unit, height }: Props) {
   const highest = Math.max(1, ...bars.map(({ value }) => value))
   return (
     <View style={styles.bars}>
-      {bars.map(({ label, told = label, value, isNow }) => (
-        <View key={label} accessible accessibilityLabel={`${told}: ${value} ${unit}`} style={styles.column}>
+      {bars.map(({ label, spokenLabel = label, value, isNow }) => (
+        <View
+          key={label}
+          accessible
+          accessibilityLabel={`${spokenLabel}: ${value} ${unit}`}
+          style={styles.column}
+        >
           <View style={[styles.space, { height }]}>
             {value > 0 && (
               <Text numberOfLines={1} style={[styles.value, { color: look.soft }]}>

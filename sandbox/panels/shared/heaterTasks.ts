@@ -3,7 +3,7 @@ import { TEMPERATURE } from './ranges.ts'
 /** The temperature's range, with the unit as the app's own pages write it. */
 export const DEGREES = { ...TEMPERATURE, unit: '℃' }
 
-export const switched = (name: string, attr: string, value: boolean, ...support: string[]) => ({
+export const switchTask = (name: string, attr: string, value: boolean, ...support: string[]) => ({
   name,
   attr,
   value,
@@ -13,11 +13,11 @@ export const switched = (name: string, attr: string, value: boolean, ...support:
 
 /** Conditions and actions in scenes that all appliances with warm water have. The names are keys of their texts. */
 export const heaterTasks = [
-  switched('turnOn', 'switch', true, 'result'),
-  switched('turnOff', 'switch', false, 'result'),
-  switched('mute', 'mute', true, 'result'),
-  switched('nowOn', 'switch', true, 'condition'),
-  switched('nowOff', 'switch', false, 'condition'),
+  switchTask('turnOn', 'switch', true, 'result'),
+  switchTask('turnOff', 'switch', false, 'result'),
+  switchTask('mute', 'mute', true, 'result'),
+  switchTask('nowOn', 'switch', true, 'condition'),
+  switchTask('nowOff', 'switch', false, 'condition'),
   { name: 'target', attr: 'temp_set', dataType: 'Number', defaultAttrs: { switch: true }, ...DEGREES },
   {
     name: 'waterNow',

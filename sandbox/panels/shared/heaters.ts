@@ -26,17 +26,17 @@ const now = (data: Values, t: Translate) => ({
 
 /**
  * The button that makes a bottle, or stops that. It sends the amount that its label shows, as somebody may have set
- * another one by hand. Until all makers have told their state, it only stops them.
+ * another one by hand. Until all makers have reported their state, it only stops them.
  */
 export function pouring(makers: Values[], t: Translate): MainAction {
-  const rests = (data: Values) => data.water_output === false && data.wateryield && data.temp_set
-  if (!makers.every(rests)) return { label: t('stop'), values: { water_output: false } }
+  const isIdle = (data: Values) => data.water_output === false && data.wateryield && data.temp_set
+  if (!makers.every(isIdle)) return { label: t('stop'), values: { water_output: false } }
   const isAgreed = (name: string) =>
     makers.length > 0 && makers.every((data) => data[name] === makers[0][name])
-  const asked = ['temp_set', 'wateryield'].filter(isAgreed).map((name) => [name, makers[0][name]])
+  const settings = ['temp_set', 'wateryield'].filter(isAgreed).map((name) => [name, makers[0][name]])
   return {
     label: isAgreed('wateryield') ? t('pourAmount', { amount: makers[0].wateryield }) : t('pour'),
-    values: { switch: true, ...Object.fromEntries(asked), water_output: true },
+    values: { switch: true, ...Object.fromEntries(settings), water_output: true },
   }
 }
 

@@ -1,6 +1,6 @@
 import { CONNECTED, membersOf, type Values } from '../members.ts'
 import { demoAppliance } from '../parts/demoAppliance.ts'
-import { callService, onApp, tell } from './app.ts'
+import { callService, onApp, post } from './app.ts'
 import { button, get, make } from './dom.ts'
 import { openMenu } from './menu.ts'
 import { type TextKey, textsIn } from './texts.ts'
@@ -21,13 +21,13 @@ const DOUBLE_TAP_TIME = 300
 let props: any = {}
 let t = textsIn('zh')
 let data: Values = {}
-/** Also true until the steriliser has told its state: it can only be stopped then. */
+/** Also true until the steriliser has reported its state: it can only be stopped then. */
 let isOn = false
 /** The programme that is chosen while the steriliser is off. */
 let chosen = 0
 /** The simulated appliance of a demo. */
 let demo: ReturnType<typeof demoAppliance> | undefined
-let hearing: ReturnType<typeof setTimeout> | undefined
+let tapGuard: ReturnType<typeof setTimeout> | undefined
 
 const send = (values: Values) => (demo ? demo.command(values) : callService('sendCmd', values))
 
@@ -50,7 +50,7 @@ const rows = PROGRAMMES.map(([, name]) => {
   }
 })
 
-function stateNow(isReached: boolean, minutes: number) {
+function stateText(isReached: boolean, minutes: number) {
   if (!isReached) return t('away')
   if (data.switch === undefined) return t('loading')
   if (minutes) return t('minutes')
@@ -58,8 +58,8 @@ function stateNow(isReached: boolean, minutes: number) {
 }
 
 function draw() {
-  const told = demo ? demo.within(props) : props
-  const members = membersOf({ ...told, callService: () => false })
+  const panelProps = demo ? demo.within(props) : props
+  const members = membersOf({ ...panelProps, callService: () => false })
   const reached = members.filter(({ reach }) => reach === CONNECTED)
   const may = props.canCtrl && reached.length > 0
   data = (reached.find((member) => member.data.switch !== false) ?? reached[0] ?? members[0])?.data ?? {}
@@ -68,7 +68,7 @@ function draw() {
   const mode = isOn ? data.work_mode : chosen
 
   get('figure').textContent = minutes ? String(minutes) : ''
-  get('state').textContent = stateNow(reached.length > 0, minutes)
+  get('state').textContent = stateText(reached.length > 0, minutes)
   const isFaulty = reached.some((member) => member.isFaulty)
   get('hint').textContent = isFaulty ? t('faulty') : props.canCtrl ? '' : t('viewOnly')
   const whole = data[PROGRAMMES[mode]?.[1]] || minutes
@@ -85,9 +85,9 @@ function draw() {
   const start = get('start') as HTMLButtonElement
   const label = t(isOn ? 'stop' : 'start')
   if (start.textContent !== label) {
-    clearTimeout(hearing)
+    clearTimeout(tapGuard)
     start.style.pointerEvents = 'none'
-    hearing = setTimeout(() => {
+    tapGuard = setTimeout(() => {
       start.style.pointerEvents = ''
     }, DOUBLE_TAP_TIME)
   }
@@ -109,10 +109,10 @@ function draw() {
 
 /** Shows the page that the address names after "#": so the browser's history leads back from it. */
 function show() {
-  const shown = location.hash.slice(1) || 'now'
-  for (const page of document.querySelectorAll('main')) page.hidden = page.id !== shown
-  if (shown === 'timers') void showTimers(props.localeLanguage)
-  tell('onNavigationStateChange', { canGoBack: shown !== 'now' })
+  const pageId = location.hash.slice(1) || 'now'
+  for (const page of document.querySelectorAll('main')) page.hidden = page.id !== pageId
+  if (pageId === 'timers') void showTimers(props.localeLanguage)
+  post('onNavigationStateChange', { canGoBack: pageId !== 'now' })
 }
 
 get('programmes').append(...choices)

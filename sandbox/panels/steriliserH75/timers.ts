@@ -4,7 +4,7 @@ import { callService } from './app.ts'
 import { button, get, make } from './dom.ts'
 import { ask } from './menu.ts'
 
-type Edited = Partial<DeviceTimerItem>
+type EditedTimer = Partial<DeviceTimerItem>
 
 const DAYS = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun']
 
@@ -29,7 +29,7 @@ export async function showTimers(language: string) {
   const t = textsIn(language)
   const page = get('timers')
   const question = ++questions
-  const edit = (timer: Edited) => () => {
+  const edit = (timer: EditedTimer) => () => {
     drawForm(language, timer)
     location.hash = 'timer'
   }
@@ -45,7 +45,7 @@ export async function showTimers(language: string) {
   }
   const rows = data.map((timer) => {
     const days = timer.repeatText.map((text) => (/\d/.test(text) ? text : t(text as MenuText))).join(' ')
-    const told = `${t(timer.attrs.switch ? 'turnOn' : 'turnOff')} · ${days}`
+    const summary = `${t(timer.attrs.switch ? 'turnOn' : 'turnOff')} · ${days}`
     const isOn = make('input', {
       type: 'checkbox',
       checked: timer.enabled,
@@ -55,7 +55,12 @@ export async function showTimers(language: string) {
         await showTimers(language)
       },
     })
-    return make('div', { className: 'row' }, button(`${timer.timeText} · ${told}`, edit(timer), 'told'), isOn)
+    return make(
+      'div',
+      { className: 'row' },
+      button(`${timer.timeText} · ${summary}`, edit(timer), 'timer'),
+      isOn,
+    )
   })
   page.replaceChildren(
     ...(rows.length ? rows : [make('p', {}, t('noTimers'))]),
@@ -63,7 +68,7 @@ export async function showTimers(language: string) {
   )
 }
 
-function drawForm(language: string, timer: Edited) {
+function drawForm(language: string, timer: EditedTimer) {
   const t = textsIn(language)
   const time = make('input', { type: 'time', value: timer.timeText ?? '07:00', ariaLabel: t('time') })
   const choice = (label: string, checked: boolean, type = 'checkbox') =>

@@ -17,9 +17,9 @@ const watch = () => {
   const { read } = ReadableStreamDefaultReader.prototype
   ReadableStreamDefaultReader.prototype.read = async function readNoted() {
     const part = await read.call(this)
-    if (part.value && window.heard !== undefined) {
-      window.heard += new TextDecoder().decode(part.value)
-      if (/"content":"[^"]+"}\n\n/.test(window.heard)) window.arrived ??= performance.now()
+    if (part.value && window.received !== undefined) {
+      window.received += new TextDecoder().decode(part.value)
+      if (/"content":"[^"]+"}\n\n/.test(window.received)) window.arrived ??= performance.now()
     }
     return part
   }
@@ -34,7 +34,7 @@ const isAnswered = ([count, start]) => {
 async function ask(page) {
   await page.getByTestId('QUESTION').fill(QUESTION)
   await page.evaluate(() => {
-    window.heard = ''
+    window.received = ''
   })
   const count = await page.getByTestId('ANSWER').count()
   const { to } = await opening(page, page.getByTestId('SEND'), [count, ANSWER[0]], isAnswered)
@@ -42,9 +42,9 @@ async function ask(page) {
 }
 
 /** Replaces the account's conversations by one with so many questions and answers. */
-function talk({ sandbox: { world }, uid }, questions) {
+function setConversation({ sandbox: { world }, uid }, questions) {
   const service = assistant(world)
-  service.forget(uid)
+  service.deleteOf(uid)
   let id
   for (let i = 0; i < questions; i++) {
     const { conversation, record } = service.ask(uid, QUESTION, id)
@@ -67,7 +67,7 @@ await withApp(async (app) => {
   const costs = { none: [], many: [] }
   for (let i = 0; i < 2 * ROUNDS; i++) {
     const [kind, questions] = i % 2 ? ['many', BUBBLES / 2] : ['none', 0]
-    talk(app, questions)
+    setConversation(app, questions)
     await openAssistant(page, app.sandbox.address)
     const idle = await threadTime(page, SPAN)
     delays.push(await ask(page))

@@ -9,7 +9,7 @@ const COUNT = 1000
 const SPAN = 24_000
 
 /** CPU time of the main thread with so many notices, and how often the bar with the bell changes. */
-const rest = (count) =>
+const idleCost = (count) =>
   withApp(async (app) => {
     const { world } = app.sandbox
     const [{ mac, productKey: pk }] = appliances(world).of(app.uid)
@@ -32,6 +32,6 @@ const rest = (count) =>
   })
 
 // Both at the same time, since only CPU time counts.
-const [many, none] = await Promise.all([rest(COUNT), rest(0)])
+const [many, none] = await Promise.all([idleCost(COUNT), idleCost(0)])
 show(`${COUNT} notices, nothing new: thread busy (most 1)`, (100 * (many.busy - none.busy)) / SPAN, '%')
 show('  changes of the bar with the bell (most 0)', many.redrawn, '')

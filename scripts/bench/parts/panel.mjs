@@ -57,6 +57,6 @@ await withApp(async (app) => {
   // Measured separately, since Playwright's presses and looks take time of the page, too.
   const { press, report } = await whileReporting(app, REPORTS_A_SECOND, () => changes(page, all, pump))
   show(`panel open, ${REPORTS_A_SECOND} reports/s: longest task (most 50)`, longest, 'ms')
-  show('  a press is seen after (most 150)', Math.max(...press), 'ms')
-  show('  what the pump tells is seen after (most 150)', Math.max(...report), 'ms')
+  show('  a press is shown after (most 150)', Math.max(...press), 'ms')
+  show('  a report of the pump is shown after (most 150)', Math.max(...report), 'ms')
 })

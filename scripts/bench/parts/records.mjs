@@ -13,8 +13,8 @@ const RECORDS = 500
  * Notes in each iframe when its chart was first drawn, the messages that it got, and when the page was last touched.
  */
 const watch = () => {
-  window.told = []
-  addEventListener('message', ({ data }) => window.told.push(data))
+  window.messages = []
+  addEventListener('message', ({ data }) => window.messages.push(data))
   addEventListener('pointerup', () => (window.touched = performance.timeOrigin + performance.now()), true)
   const { port1, port2 } = new MessageChannel()
   port1.onmessage = () => (window.drawn = performance.timeOrigin + performance.now())
@@ -65,11 +65,11 @@ async function openMonth(page, address) {
 async function bareChart(frame) {
   const element = await frame.frameElement()
   const html = await element.getAttribute('srcdoc')
-  const told = await frame.evaluate(() => window.told)
-  const [, option] = told
+  const messages = await frame.evaluate(() => window.messages)
+  const [, option] = messages
     .findLast((text) => text.includes('setOption('))
     .match(/setOption\((.*?)(, \w+, \w+\); chart|\);\n)/)
-  const script = told
+  const script = messages
     .find((text) => text.includes('echarts.init'))
     .replace(/setOption\(.*\);/, () => `setOption(${option});`)
   const page = html.replace('</body>', () => `<script>${script}</script></body>`)

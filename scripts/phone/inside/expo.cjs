@@ -20,7 +20,7 @@ module.exports = ({ language, folder, picture, secrets, ask, faces }) => {
     return `${pathToFileURL(join(folder, name))}/`
   }
   const homes = { documentDirectory: home('documents'), cacheDirectory: home('cache') }
-  const picked = () => ({
+  const pickedPicture = () => ({
     uri: `${pathToFileURL(picture())}`,
     type: 'image',
     mimeType: 'image/png',
@@ -30,7 +30,7 @@ module.exports = ({ language, folder, picture, secrets, ask, faces }) => {
   const edited = {
     width: 64,
     height: 64,
-    saveAsync: async () => ({ ...picked(), base64: fs.readFileSync(picture(), 'base64') }),
+    saveAsync: async () => ({ ...pickedPicture(), base64: fs.readFileSync(picture(), 'base64') }),
   }
   const editor = new Proxy(
     {},
@@ -108,7 +108,9 @@ module.exports = ({ language, folder, picture, secrets, ask, faces }) => {
     ExpoApplication: { nativeApplicationVersion: '1.0.0', nativeBuildVersion: '1' },
     PhoneFacts: { batteryLevel: async () => 0.8, installer: async () => 'com.android.vending' },
     PhoneRadio: { wifiName: async () => 'Home', bluetooth: async () => 'on' },
-    ExponentImagePicker: { launchImageLibraryAsync: async () => ({ canceled: false, assets: [picked()] }) },
+    ExponentImagePicker: {
+      launchImageLibraryAsync: async () => ({ canceled: false, assets: [pickedPicture()] }),
+    },
     ExpoImageManipulator: { manipulate: () => editor },
   }
 }

@@ -19,7 +19,7 @@ module.exports = function offer(target, { functions, classes = {} }, answers = {
 
 /** Every function gets the object first: `make` says what a new one holds, `get` what can be read from it. */
 function classOf(functions, { make = () => {}, get = {}, ...answers } = {}) {
-  class Made extends globalThis.expo.SharedObject {
+  class NativeObject extends globalThis.expo.SharedObject {
     constructor(...given) {
       super()
       Object.assign(this, make(...given))
@@ -27,17 +27,17 @@ function classOf(functions, { make = () => {}, get = {}, ...answers } = {}) {
   }
   for (const [name, kind] of Object.entries(functions)) {
     const answer = answers[name] ?? nothing[kind]
-    Made[name] = answer
-    Made.prototype[name] = function (...given) {
+    NativeObject[name] = answer
+    NativeObject.prototype[name] = function (...given) {
       return answer(this, ...given)
     }
   }
   for (const [name, read] of Object.entries(get)) {
-    Object.defineProperty(Made.prototype, name, {
+    Object.defineProperty(NativeObject.prototype, name, {
       get() {
         return read(this)
       },
     })
   }
-  return Made
+  return NativeObject
 }

@@ -6,7 +6,7 @@ import { Sheet } from '../../parts/Sheet.tsx'
 import { RequestState } from '../../parts/useRequest.tsx'
 import { React, Screen } from '../../published.ts'
 import { textsIn } from '../texts.ts'
-import type { KeptRecords, Named } from './useRecords.ts'
+import type { BabyOrBottle, KeptRecords } from './useRecords.ts'
 
 const { StyleSheet, Text, TextInput, View } = Screen
 
@@ -33,16 +33,16 @@ const KINDS = {
 } as const
 
 type Kind = keyof typeof KINDS
-type Edited = { kind: Kind } & Partial<Named>
+type EditedEntry = { kind: Kind } & Partial<BabyOrBottle>
 
 /** A sheet to choose the baby and the bottle of the next feed; both can be added, renamed and removed. */
 export function Family({ records, onClose }: Props) {
   const { canCtrl, localeLanguage, look } = usePanel()
   const t = textsIn(localeLanguage)
-  const [edited, setEdited] = React.useState<Edited>()
+  const [edited, setEdited] = React.useState<EditedEntry>()
   // A save that ends late closes only its own form, not one that was opened since.
   const toLists = () => setEdited((now) => (now === edited ? undefined : now))
-  const list = (kind: Kind, chosen: Named | undefined, choose: (id: number) => unknown) => (
+  const list = (kind: Kind, chosen: BabyOrBottle | undefined, choose: (id: number) => unknown) => (
     <Card>
       <Text style={[styles.heading, { color: look.soft }]}>{t(KINDS[kind].list)}</Text>
       {records[KINDS[kind].list].map(({ id, name }) => {
@@ -99,7 +99,7 @@ export function Family({ records, onClose }: Props) {
   )
 }
 
-interface NameProps extends Edited {
+interface NameProps extends EditedEntry {
   records: KeptRecords
   onDone: () => void
 }
@@ -110,7 +110,7 @@ function Name({ kind, id, name = '', records, onDone }: NameProps) {
   const [text, setText] = React.useState(name)
   const [save, remove] =
     kind === 'baby' ? [records.saveBaby, records.removeBaby] : [records.saveBottle, records.removeBottle]
-  const ended = async (done: Promise<boolean>) => {
+  const closeAfter = async (done: Promise<boolean>) => {
     if (await done) onDone()
   }
   return (
@@ -123,12 +123,12 @@ function Name({ kind, id, name = '', records, onDone }: NameProps) {
         onChangeText={setText}
         style={[styles.input, { color: look.text, borderColor: look.accent, backgroundColor: look.surface }]}
       />
-      <Action label={t('save')} disabled={!text.trim()} onPress={() => ended(save(text.trim(), id))} />
+      <Action label={t('save')} disabled={!text.trim()} onPress={() => closeAfter(save(text.trim(), id))} />
       {id !== undefined && (
         <Remove
           title={t(KINDS[kind].remove)}
           text={t(KINDS[kind].removeTip, { name })}
-          onPress={() => ended(remove(id))}
+          onPress={() => closeAfter(remove(id))}
         />
       )}
     </>

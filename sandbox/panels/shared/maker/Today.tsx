@@ -9,7 +9,7 @@ import { Dayjs, React, Screen } from '../../published.ts'
 import { Bars } from '../Bars.tsx'
 import { AMOUNT } from '../ranges.ts'
 import { textsIn } from '../texts.ts'
-import type { KeptRecords, Poured } from './useRecords.ts'
+import type { KeptRecords, PouredBottle } from './useRecords.ts'
 
 const { StyleSheet, Text, View } = Screen
 
@@ -20,13 +20,13 @@ const clock = (time: number) => {
   const date = new Date(time)
   return [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':')
 }
-const total = (list: Poured[]) => list.reduce((sum, { wateryield }) => sum + wateryield, 0)
+const total = (list: PouredBottle[]) => list.reduce((sum, { wateryield }) => sum + wateryield, 0)
 
 /** Today's bottles as a chart and a list; a tap on one opens it for correction. */
 export function Today({ records }: { records: KeptRecords }) {
   const { canCtrl, localeLanguage, look } = usePanel()
   const t = textsIn(localeLanguage)
-  const [edited, setEdited] = React.useState<Poured>()
+  const [edited, setEdited] = React.useState<PouredBottle>()
   // A save that ends late closes only its own sheet, not one that was opened since.
   const close = () => setEdited((now) => (now === edited ? undefined : now))
   const { data } = records.poured
@@ -34,7 +34,7 @@ export function Today({ records }: { records: KeptRecords }) {
   const poured = data.filter(({ time }) => Dayjs(time).isSame(Dayjs(), 'day'))
   const bars = Array.from({ length: 24 / SPAN }, (_, i) => ({
     label: String(i * SPAN),
-    told: `${i * SPAN}:00–${(i + 1) * SPAN}:00`,
+    spokenLabel: `${i * SPAN}:00–${(i + 1) * SPAN}:00`,
     value: total(poured.filter(({ time }) => Math.floor(new Date(time).getHours() / SPAN) === i)),
     isNow: Math.floor(new Date().getHours() / SPAN) === i,
   }))
@@ -79,7 +79,7 @@ export function Today({ records }: { records: KeptRecords }) {
 }
 
 interface CorrectProps {
-  bottle: Poured
+  bottle: PouredBottle
   records: KeptRecords
   onClose: () => void
 }
@@ -87,8 +87,8 @@ interface CorrectProps {
 function Correct({ bottle, records, onClose }: CorrectProps) {
   const t = textsIn(usePanel().localeLanguage)
   const [{ wateryield, babyId }, setChanged] = React.useState(bottle)
-  const change = (values: Partial<Poured>) => setChanged((before) => ({ ...before, ...values }))
-  const ended = async (done: Promise<boolean>) => {
+  const change = (values: Partial<PouredBottle>) => setChanged((before) => ({ ...before, ...values }))
+  const closeAfter = async (done: Promise<boolean>) => {
     if (await done) onClose()
   }
   const time = clock(bottle.time)
@@ -109,11 +109,14 @@ function Correct({ bottle, records, onClose }: CorrectProps) {
           </View>
         </Card>
       )}
-      <Action label={t('save')} onPress={() => ended(records.correct({ ...bottle, wateryield, babyId }))} />
+      <Action
+        label={t('save')}
+        onPress={() => closeAfter(records.correct({ ...bottle, wateryield, babyId }))}
+      />
       <Remove
         title={t('removeRecord')}
         text={t('removeRecordTip', { time })}
-        onPress={() => ended(records.remove(bottle))}
+        onPress={() => closeAfter(records.remove(bottle))}
       />
     </Sheet>
   )

@@ -3,7 +3,7 @@ import { PanelContext } from '../../parts/context.ts'
 import { dark, light } from '../../parts/look.ts'
 import { StepRow } from '../../parts/rows.tsx'
 import { React, Screen } from '../../published.ts'
-import { DEGREES, heaterTasks, switched } from '../heaterTasks.ts'
+import { DEGREES, heaterTasks, switchTask } from '../heaterTasks.ts'
 import { AMOUNT, TEMPERATURE } from '../ranges.ts'
 import { i18n, textsIn } from '../texts.ts'
 
@@ -77,8 +77,8 @@ const getSceneTaskTypes = () => [
     render: (given: EditorProps) => <WaterEditor {...given} />,
   },
   ...heaterTasks,
-  switched('boiling', 'boiling', true, 'result'),
-  switched('night', 'night_mode', true, 'result'),
+  switchTask('boiling', 'boiling', true, 'result'),
+  switchTask('night', 'night_mode', true, 'result'),
   { ...waterKinds, support: BOTH },
   {
     name: 'bottleSize',

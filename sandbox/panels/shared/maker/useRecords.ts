@@ -3,14 +3,14 @@ import { useRequest } from '../../parts/useRequest.tsx'
 import { React } from '../../published.ts'
 
 /** A baby or a bottle. */
-export interface Named {
+export interface BabyOrBottle {
   id: number
   name: string
   selected?: boolean
 }
 
 /** A bottle that was poured; `time` is in milliseconds. */
-export interface Poured {
+export interface PouredBottle {
   id: number
   wateryield: number
   temp: number
@@ -36,7 +36,7 @@ export function useRecords() {
       ? { success: true, data: [] }
       : await callService(name, ...args)
   const [bottleId, setBottleId] = React.useState<number>()
-  const poured = useRequest<Poured[]>(async () => {
+  const poured = useRequest<PouredBottle[]>(async () => {
     const { success, data } = await ask('queryMilkBrewingMachineDetail', {
       type: 1,
       current: 1,
@@ -45,7 +45,7 @@ export function useRecords() {
     })
     return { success, data: data?.records ?? [] }
   })
-  const family = useRequest<{ babies: Named[]; bottles: Named[] }>(async () => {
+  const family = useRequest<{ babies: BabyOrBottle[]; bottles: BabyOrBottle[] }>(async () => {
     const [babies, bottles] = await Promise.all([ask('queryBabyListAPI'), ask('queryBottleAPI')])
     return {
       success: babies.success && bottles.success,
@@ -92,8 +92,9 @@ export function useRecords() {
     /** Reports a bottle with its baby, which the servers add to the maker's own record. */
     add: (wateryield: number, temp: number) =>
       change('addDataSataFoam', { wateryield, temp, babyId: baby?.id, bottleId: bottle?.id }),
-    correct: ({ id, wateryield, babyId }: Poured) => change('updateDataSataFoam', { id, wateryield, babyId }),
-    remove: ({ id, time }: Poured) =>
+    correct: ({ id, wateryield, babyId }: PouredBottle) =>
+      change('updateDataSataFoam', { id, wateryield, babyId }),
+    remove: ({ id, time }: PouredBottle) =>
       change('removeMilkBrewingMachineRecords', {
         sno: device?.sno,
         startTime: time,
