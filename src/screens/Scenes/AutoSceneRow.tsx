@@ -20,10 +20,10 @@ export function AutoSceneRow({ scene, canSwitch, onSwitch, onOpen }: Props) {
   const isOpen = Boolean((moved ?? scene).open)
   /** Moves the switch at once; after the last answer it shows the scene's own state again. */
   async function move(open: boolean) {
-    const own = { open }
-    setMoved(own)
+    const change = { open }
+    setMoved(change)
     await onSwitch(scene, open)
-    setMoved((last) => (last === own ? undefined : last))
+    setMoved((last) => (last === change ? undefined : last))
   }
   return (
     <Row

@@ -27,7 +27,7 @@ import { getConditions, getResults } from './editor/sceneRows'
 import { useAddresses } from './editor/useAddresses'
 import { useEntries } from './editor/useEntries'
 import { useSaving } from './editor/useSaving'
-import { useSceneVoice } from './editor/useSceneVoice'
+import { useSiriShortcut } from './editor/useSiriShortcut'
 
 const DANGER = '#d93636'
 
@@ -68,9 +68,9 @@ const Editor = observer(function Editor({ navigation }: ScreenProps) {
   const isManual = conditions[0]?.type === 'COMPLETE_MANUALLY'
   const isOwner = homes.checkHomeOwner(false)
 
-  const voice = useSceneVoice(homeId)
+  const siri = useSiriShortcut(homeId)
   const entries = useEntries({ navigation })
-  const [finish, isFinishing] = useSaving(homeId, voice.canAdd)
+  const [finish, isFinishing] = useSaving(homeId, siri.canAdd)
   useHeaderButton(
     hasChange ? 'SAVE' : 'DELETE',
     isOwner && (hasChange || Boolean(id)) && translate(hasChange ? 'SAVE' : 'DELETE'),
@@ -85,7 +85,7 @@ const Editor = observer(function Editor({ navigation }: ScreenProps) {
     }, [contact, homeId]),
   )
 
-  const known = {
+  const references = {
     devices: getCurrentHomeDevices(stores),
     addresses: useAddresses(conditions),
     manualScenes: scenes.manualData,
@@ -109,7 +109,7 @@ const Editor = observer(function Editor({ navigation }: ScreenProps) {
           titleIcon="list"
           title={translate(conditions.length > 1 ? relation : 'WHEN_METTING_THE_CONDITIONS')}
           onTitlePress={isOwner && conditions.length > 1 ? entries.askRelation : undefined}
-          list={getConditions(conditions, known)}
+          list={getConditions(conditions, references)}
           onItemPress={explainRights}
           {...(canSetConditions && {
             onAdd: entries.addCondition,
@@ -121,7 +121,7 @@ const Editor = observer(function Editor({ navigation }: ScreenProps) {
           id="RESULT"
           titleIcon="chevrons-down"
           title={translate('THE_FOLLOWING_RESULTS_WILL_BE_IMPLEMENTED')}
-          list={getResults(results, known)}
+          list={getResults(results, references)}
           onItemPress={explainRights}
           scrollableRef={page}
           {...(isOwner && {
@@ -132,7 +132,7 @@ const Editor = observer(function Editor({ navigation }: ScreenProps) {
           })}
         />
       </Animated.ScrollView>
-      {isManual && <SceneShortcutBar voice={voice} />}
+      {isManual && <SceneShortcutBar siri={siri} />}
       <ActionSheet
         visible={Boolean(entries.asking)}
         entries={translateAll(['WHEN_ANY_CONDITION_IS_SATISFIED', 'WHEN_ALL_CONDITIONS_ARE_MET', 'CANCEL'])}

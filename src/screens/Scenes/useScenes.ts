@@ -16,34 +16,36 @@ type Lists = Record<'manualData' | 'autoData', SceneListItem[]>
 /** The scenes of the current home, or those that use one appliance; reloaded whenever the page is shown. */
 export function useScenes({ sno, type = 'device' }: SceneOwner) {
   const { homes, scenes } = useStores()
-  const [own, setOwn] = useState<Lists>()
+  const [deviceScenes, setDeviceScenes] = useState<Lists>()
   const [hasFailed, setFailed] = useState(false)
-  const turn = useRef(0)
+  const latestRequest = useRef(0)
 
   const load = useCallback(async () => {
-    const asked = ++turn.current
+    const request = ++latestRequest.current
     setFailed(false)
     const ofDevice = sno !== undefined && scenes.queryDeviceScenes(sno, type)
     let isKnown = await scenes.refresh()
     if (ofDevice) {
       const { success, ...lists } = await ofDevice
-      if (success && asked === turn.current) setOwn(lists)
+      if (success && request === latestRequest.current) setDeviceScenes(lists)
       isKnown = success
     }
-    if (asked === turn.current) setFailed(!isKnown)
+    if (request === latestRequest.current) setFailed(!isKnown)
   }, [scenes, sno, type])
 
   useFocusEffect(
     useCallback(() => {
       void load()
-      return () => void turn.current++
+      return () => void latestRequest.current++
     }, [load]),
   )
 
   async function toggle({ id }: SceneListItem, open: boolean) {
     const { success } = await scenes.toggleAutoScenes(homes.current, id, open)
     if (success)
-      setOwn((lists) => lists && { ...lists, autoData: withSwitchedScene(lists.autoData, id, open) })
+      setDeviceScenes(
+        (lists) => lists && { ...lists, autoData: withSwitchedScene(lists.autoData, id, open) },
+      )
   }
 
   const ofHome = { manualData: scenes.manualData, autoData: scenes.autoData }
@@ -53,10 +55,10 @@ export function useScenes({ sno, type = 'device' }: SceneOwner) {
       .filter(({ id }) => !scenes.deleted.includes(id))
       .map((scene) => ({ ...scene, name: newest.find(({ id }) => id === scene.id)?.name ?? scene.name }))
   const ofDevice = {
-    manualData: withLocalChanges(own?.manualData, ofHome.manualData),
-    autoData: withLocalChanges(own?.autoData, ofHome.autoData),
+    manualData: withLocalChanges(deviceScenes?.manualData, ofHome.manualData),
+    autoData: withLocalChanges(deviceScenes?.autoData, ofHome.autoData),
   }
-  const isAnswered = sno === undefined ? scenes.answeredHome === homes.current : Boolean(own)
+  const isAnswered = sno === undefined ? scenes.answeredHome === homes.current : Boolean(deviceScenes)
   const state: 'ready' | 'failed' | 'loading' = isAnswered ? 'ready' : hasFailed ? 'failed' : 'loading'
   return { ...(sno === undefined ? ofHome : ofDevice), state, load, toggle }
 }

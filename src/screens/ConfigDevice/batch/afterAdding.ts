@@ -30,7 +30,7 @@ export function continueToNaming(stores: RootStores, go: Go) {
   go('DeviceNaming')
 }
 
-/** Ends the adding of these appliances. Back to the list if it has others that were picked, else to the home page. */
+/** Removes these added appliances from the list. Returns to the list if others were picked, else to the home page. */
 export function finishAdding({ connectState }: RootStores, placed: DeviceRecord[]) {
   connectState.removePlaced(placed)
   const isLeft = connectState.deviceList.some(({ configState }) => configState !== ConfigState.Idle)

@@ -11,10 +11,10 @@ jest.mock('@/services/serviceManager')
 
 test('each permission is requested once, then a dialog leads to the settings; the search opens when all are granted', async () => {
   let status = 'denied'
-  let comeBack: (state: string) => unknown = () => {}
+  let changeAppState: (state: string) => unknown = () => {}
   jest.mocked(getPermissionStatus).mockImplementation(async () => status as never)
   jest.spyOn(appLife, 'onStateChange').mockImplementation((callback) => {
-    comeBack = callback as never
+    changeAppState = callback as never
     return () => {}
   })
   const navigation = { isFocused: jest.fn(() => true), navigate: jest.fn() }
@@ -36,11 +36,11 @@ test('each permission is requested once, then a dialog leads to the settings; th
   await press(0)
   expect(navigation.navigate).not.toHaveBeenCalled()
   status = 'granted'
-  await act(async () => comeBack('active'))
+  await act(async () => changeAppState('active'))
   expect(navigation.navigate).toHaveBeenCalledWith('DiscoverDevices')
   await waitFor(() => expect(screen.queryByTestId('HOW_TO_GRANT')).toBeNull())
   // When another page is in front, the search isn't opened again.
   navigation.isFocused.mockReturnValue(false)
-  await act(async () => comeBack('active'))
+  await act(async () => changeAppState('active'))
   expect(navigation.navigate).toHaveBeenCalledTimes(1)
 })

@@ -25,14 +25,14 @@ const isGranted = (status: PermissionStatus) => status === 'granted' || status =
 const isGrantedNow = async (key: PermissionKey) => isGranted(await getPermissionStatus(key))
 
 type PermissionKind = 'location' | 'bluetooth'
-const keyOf = (right: PermissionKind) => (right === 'location' ? 'LOCATION' : blePermissionKey())
+const keyOf = (kind: PermissionKind) => (kind === 'location' ? 'LOCATION' : blePermissionKey())
 
 /** Asks for the permissions that finding appliances needs. Once all are granted, the search opens. */
 export default observer(function AddDevicePermissionSettings({ navigation }: ScreenProps) {
   const [granted, setGranted] = useState({ location: false, bluetooth: false })
   const [explained, setExplained] = useState<PermissionKind>()
   /** Permissions requested since this page opened: phones don't show the question a second time. */
-  const asked = useRef(new Set<PermissionKind>())
+  const requested = useRef(new Set<PermissionKind>())
 
   const check = async () => {
     const [location, bluetooth] = await Promise.all([
@@ -42,24 +42,24 @@ export default observer(function AddDevicePermissionSettings({ navigation }: Scr
     const now = { location, bluetooth }
     setGranted(now)
     // Closes the explanation of a permission that is granted by now: it would cover the search.
-    setExplained((right) => (right && now[right] ? undefined : right))
+    setExplained((kind) => (kind && now[kind] ? undefined : kind))
     // Not when another page is already in front.
     if (location && bluetooth && navigation.isFocused()) navigation.navigate('DiscoverDevices')
   }
   useEffect(() => void check(), [])
   useForeground(check)
 
-  const turnOn = async (right: PermissionKind) => {
-    const status = await getPermissionStatus(keyOf(right))
-    const isAsked = asked.current.has(right)
-    if (status !== 'blocked' && !isAsked) {
-      asked.current.add(right)
-      await requestAuthorization(keyOf(right))
+  const turnOn = async (kind: PermissionKind) => {
+    const status = await getPermissionStatus(keyOf(kind))
+    const wasRequested = requested.current.has(kind)
+    if (status !== 'blocked' && !wasRequested) {
+      requested.current.add(kind)
+      await requestAuthorization(keyOf(kind))
       return check()
     }
     if (status !== 'blocked' && status !== 'denied') return
-    if (isIos && right === 'location') openAppSettings()
-    else setExplained(right)
+    if (isIos && kind === 'location') openAppSettings()
+    else setExplained(kind)
   }
 
   return (
@@ -80,7 +80,7 @@ export default observer(function AddDevicePermissionSettings({ navigation }: Scr
           onPress={() => turnOn('bluetooth')}
         />
       </Card>
-      <PermissionDialog right={explained} onClose={() => setExplained(undefined)} />
+      <PermissionDialog kind={explained} onClose={() => setExplained(undefined)} />
     </CardPage>
   )
 })
@@ -108,13 +108,13 @@ interface Explanation {
 
 /** Explains how to grant a permission in the phone's settings, once the system no longer asks for it. */
 const PermissionDialog = observer(function PermissionDialog(props: {
-  right?: PermissionKind
+  kind?: PermissionKind
   onClose: () => void
 }) {
-  const { right, onClose } = props
+  const { kind, onClose } = props
   const styles = sheet.useDynamicStyle()
   const width = Math.min(useWindowDimensions().width * 0.85, 400)
-  const last = useLastDefined(right)
+  const last = useLastDefined(kind)
 
   const nearby: Explanation = isIos
     ? {
@@ -138,7 +138,7 @@ const PermissionDialog = observer(function PermissionDialog(props: {
   }
   return (
     <DialogModal
-      visible={Boolean(right)}
+      visible={Boolean(kind)}
       title={translate(title)}
       windowsStyle={{ width }}
       contentStyle={{ marginHorizontal: 0, marginBottom: 0 }}

@@ -25,7 +25,7 @@ export interface FoundDeviceActions {
 interface Props extends FoundDeviceActions {
   data: ConfigQueueItem
   isFirst?: boolean
-  /** The whole list: two of one product are told apart by the end of their MAC, as the home does it. */
+  /** The whole list: appliances with the same name also show the end of their MAC address. */
   among?: ConfigQueueItem[]
   /** Icon of an appliance that can be added. */
   addIconSource?: ImageSourcePropType

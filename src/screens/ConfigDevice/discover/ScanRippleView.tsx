@@ -65,7 +65,7 @@ export function ScanRippleView(props: Props) {
   } = props
   const styles = sheet.useDynamicStyle()
   const { isNotFound, opacity } = useNotFound(!hasDevices && !disableTimeout, timeout)
-  const isStill = useReducedMotion()
+  const lessMotion = useReducedMotion()
   const side = alignLeft && styles.left
   return (
     <Animated.View style={{ opacity }}>
@@ -85,7 +85,7 @@ export function ScanRippleView(props: Props) {
         </FontText>
       </View>
       <View style={styles.area}>
-        {isNotFound || isStill
+        {isNotFound || lessMotion
           ? STATIC_RINGS.map((ring) => <View key={ring.width} style={[styles.ring, ring]} />)
           : !isCovered && [0, 1, 2, 3].map((place) => <Ring key={place} delay={place * 500} />)}
         <View style={styles.disc}>

@@ -42,7 +42,7 @@ test.each([
   expect(screen.getByRole('button', { name })).toBeTruthy()
 })
 
-test('two of one product are told apart by the end of their MAC', () => {
+test('appliances with the same name also show the end of their MAC address', () => {
   const among = [pump, twin, other].map(
     (mac): ConfigQueueItem => ({ mac, productKey: 'a', configState: Idle, configPercent: 0 }),
   )
@@ -58,16 +58,16 @@ test('after ten seconds the search says that nothing was found, until there is s
   jest.useFakeTimers()
   const pass = (time: number) => act(async () => void (await jest.advanceTimersByTimeAsync(time)))
   const { rerender } = render(<ScanRippleView />)
-  const seen = () => (screen.queryByText(translate('未搜索到设备')) ? 'nothing' : 'searching')
+  const state = () => (screen.queryByText(translate('未搜索到设备')) ? 'nothing' : 'searching')
   await pass(9900)
-  expect(seen()).toBe('searching')
+  expect(state()).toBe('searching')
   await pass(1000)
-  expect(seen()).toBe('nothing')
+  expect(state()).toBe('nothing')
   rerender(<ScanRippleView hasDevices />)
-  expect(seen()).toBe('searching')
+  expect(state()).toBe('searching')
   await pass(60_000)
-  expect(seen()).toBe('searching')
+  expect(state()).toBe('searching')
   rerender(<ScanRippleView />)
   await pass(11_000)
-  expect(seen()).toBe('nothing')
+  expect(state()).toBe('nothing')
 })

@@ -68,15 +68,15 @@ test('the search pauses while another page is in front, and finally removes fini
     </StoresContext.Provider>
   )
   const { rerender, unmount } = renderHook(useSearch, { initialProps: true, wrapper })
-  const asked = (seconds: number) => {
+  const requestsAfter = (seconds: number) => {
     jest.advanceTimersByTime(seconds * 1000)
     return jest.mocked(getDeviceList).mock.calls.length
   }
-  expect([asked(0), asked(25)]).toEqual([1, 3])
+  expect([requestsAfter(0), requestsAfter(25)]).toEqual([1, 3])
   rerender(false)
-  expect(asked(60)).toBe(3)
+  expect(requestsAfter(60)).toBe(3)
   rerender(true)
-  expect(asked(0)).toBe(4)
+  expect(requestsAfter(0)).toBe(4)
 
   // After a return to the app the SDK sees no appliances at first.
   tell('background')
@@ -88,10 +88,10 @@ test('the search pauses while another page is in front, and finally removes fini
   runInAction(() => {
     deviceList.sdkBleDevices = ['a pump', 'a maker']
   })
-  asked(3)
+  requestsAfter(3)
   expect(connectState.syncSdkDevices).toHaveBeenLastCalledWith(['a pump', 'a maker'])
-  const before = asked(0)
+  const before = requestsAfter(0)
   unmount()
-  expect(asked(60)).toBe(before)
+  expect(requestsAfter(60)).toBe(before)
   expect(connectState.removeFinishedDevices).toHaveBeenCalledTimes(1)
 })

@@ -20,10 +20,10 @@ export function useBleReadiness() {
   const checks = useRef({ bluetooth: 0, permission: 0 }).current
 
   /** Checks may overlap: only the answer of the latest one counts. */
-  const latest = async <T>(kind: keyof typeof checks, look: Promise<T>, take: (answer: T) => void) => {
+  const latest = async <T>(kind: keyof typeof checks, check: Promise<T>, take: (answer: T) => void) => {
     checks[kind] += 1
     const own = checks[kind]
-    const answer = await look
+    const answer = await check
     if (own === checks[kind]) take(answer)
   }
 

@@ -9,7 +9,7 @@ const POLL_INTERVAL = 10_000
 const RESUME_DELAY = 3000
 
 /**
- * Keeps the list of nearby appliances up to date while the page is open. The SDK is only polled while it is in sight.
+ * Keeps the list of nearby appliances up to date while the page is open, and polls the SDK while the page is visible.
  */
 export function useSearch(isInSight: boolean) {
   const { connectState, deviceList, homes } = useStores()

@@ -25,8 +25,8 @@ interface Params {
   /** The known cause; then no list of likely causes is shown. */
   reason: Refusal
   /**
-   * The page where adding began. Without it, the guide opens for another try, and the choice of a Wi-Fi for another
-   * network.
+   * The page where adding began, to which all buttons lead back. Without it, another try opens the guide, and "Change
+   * Wi-Fi" the page for that.
    */
   goBackRouteName: RouteName
   /** How often people wanted another Wi-Fi. When this has changed, the search page asks for the Wi-Fi again. */

@@ -41,7 +41,7 @@ export const ManualConfig = observer(function ManualConfig(props: Props) {
 function useHotspot(props: Props) {
   const { configWifi } = useStores()
   const latest = useLatest(props)
-  const known = useRef(configWifi.NETWORKED_SSID)
+  const lastWifi = useRef(configWifi.NETWORKED_SSID)
   /** When the app last went to the background, mostly for the phone's settings. */
   const leftAt = useRef(0)
 
@@ -57,16 +57,16 @@ function useHotspot(props: Props) {
   useFocusEffect(
     useCallback(() => {
       let hasJoined = false
-      if (latest.current.isRetry) known.current = configWifi.NETWORKED_SSID
+      if (latest.current.isRetry) lastWifi.current = configWifi.NETWORKED_SSID
       globals.NetworkModal?.pause()
       const end = watchHotspot({
-        known: known.current,
+        previous: lastWifi.current,
         isHotspot(name) {
           const prefix = latest.current.configModel?.productConfig.softAPSSIDPrefix ?? ''
           return name !== '' && name !== configWifi.NETWORKED_SSID && name.includes(prefix)
         },
         onCheck(name) {
-          known.current = name
+          lastWifi.current = name
         },
         onJoin() {
           hasJoined = true

@@ -83,8 +83,8 @@ export function GuideLine({ title, step }: { title?: string; step: GuideStep }) 
   )
 }
 
-/** Pictures that were uploaded to the developers' site are kept in the storage behind it. */
-export function guidePicture(address: string) {
+/** The address to load a picture from. The developers' site keeps its pictures in a storage with another address. */
+export function pictureAddress(address: string) {
   const { site, storage } = settings.guideStorage
   return address.startsWith(site) ? storage + address.slice(site.length) : address
 }
@@ -103,7 +103,7 @@ export function GuidePicture({
     <Image
       accessible={false}
       resizeMode="contain"
-      source={typeof uri === 'string' ? { uri: guidePicture(uri) } : uri}
+      source={typeof uri === 'string' ? { uri: pictureAddress(uri) } : uri}
       style={[styles.picture, isLarge && styles.large]}
     />
   )

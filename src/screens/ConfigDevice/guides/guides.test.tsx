@@ -1,7 +1,7 @@
 import { render } from '@testing-library/react'
 import { settings } from '@/config/settings'
 import { routerGuideContent, routerMakers } from './routerGuides'
-import { guidePicture, StepGuideList } from './StepGuideList'
+import { pictureAddress, StepGuideList } from './StepGuideList'
 
 test.each([
   ['de', '1. Connect'],
@@ -28,6 +28,6 @@ test.each([
 
 test('pictures of the developers’ site come from its storage, others keep their address', () => {
   const { site, storage } = settings.guideStorage
-  expect(guidePicture(`${site}a/b.png`)).toBe(`${storage}a/b.png`)
-  expect(guidePicture('https://example.com/siteApi/b.png')).toBe('https://example.com/siteApi/b.png')
+  expect(pictureAddress(`${site}a/b.png`)).toBe(`${storage}a/b.png`)
+  expect(pictureAddress('https://example.com/siteApi/b.png')).toBe('https://example.com/siteApi/b.png')
 })

@@ -23,7 +23,7 @@ async function findMissing() {
 /** Checks whether the phone can look for appliances over Bluetooth; a dialog says what is missing. */
 export function usePhoneCheck() {
   const [tips, setTips] = useState<TextKey[]>()
-  const shown = useLastDefined(tips)
+  const lastTips = useLastDefined(tips)
   const isReady = async () => {
     const found = await findMissing()
     if (found.length) setTips(found)
@@ -35,7 +35,7 @@ export function usePhoneCheck() {
       title={translate('TIPS')}
       content={
         <View>
-          {shown?.map((tip) => (
+          {lastTips?.map((tip) => (
             <BulletLine key={tip}>{translate(tip)}</BulletLine>
           ))}
         </View>

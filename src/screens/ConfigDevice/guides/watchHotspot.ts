@@ -4,7 +4,7 @@ import { wifiName } from '../wifi/WifiWatch'
 
 interface Watch {
   /** The Wi-Fi that the phone was in before: it doesn't count as joined. */
-  known: string | undefined
+  previous: string | undefined
   isHotspot: (name: string) => boolean
   /** Called with the phone's Wi-Fi at each check. */
   onCheck: (name: string) => void
@@ -15,8 +15,8 @@ interface Watch {
 const POLL_INTERVAL = 1000
 
 /** Watches the phone's Wi-Fi while the app is in front. Returns a function that stops it. */
-export function watchHotspot({ known, isHotspot, onCheck, onJoin }: Watch) {
-  let last = known
+export function watchHotspot({ previous, isHotspot, onCheck, onJoin }: Watch) {
+  let last = previous
   let hasEnded = false
 
   const check = async () => {

@@ -13,12 +13,12 @@ const RECEIVED = 1
 
 /** Sends the home's Wi-Fi to the appliance over NFC. */
 function NFCLoading(props: HandoverProps) {
-  const [isTaken, setTaken] = useState(false)
+  const [isReceived, setReceived] = useState(false)
   useEffect(
     () =>
       deviceSdk
         .module('RNQenDeviceManagerModule')
-        .on('DeviceOnboardingProcess', ({ process }) => process === RECEIVED && setTaken(true)),
+        .on('DeviceOnboardingProcess', ({ process }) => process === RECEIVED && setReceived(true)),
     [],
   )
   const { count, giveUp } = useHandover(props, {
@@ -31,13 +31,13 @@ function NFCLoading(props: HandoverProps) {
   return (
     <SearchPage type={LoadingType.NFC}>
       <StepRow
-        state={isTaken ? StepState.Done : StepState.Loading}
-        label={sending + (isTaken ? '' : seconds)}
+        state={isReceived ? StepState.Done : StepState.Loading}
+        label={sending + (isReceived ? '' : seconds)}
       />
       <TouchableOpacity accessibilityRole="button" accessibilityLabel={joining} onPress={giveUp}>
         <StepRow
-          state={isTaken ? StepState.Loading : StepState.Pending}
-          label={joining + (isTaken ? seconds : '')}
+          state={isReceived ? StepState.Loading : StepState.Pending}
+          label={joining + (isReceived ? seconds : '')}
         />
       </TouchableOpacity>
     </SearchPage>

@@ -20,16 +20,16 @@ jest.mock('@/stores/connectState/ScanTool')
 jest.mock('@/services/wifiPasswords')
 
 const device = { mac: 'AA01', productKey: 'warmer', did: 'd1' }
-const seen = { ...device, isBind: true, netStatus: 2 }
+const foundDevice = { ...device, isBind: true, netStatus: 2 }
 
 /** Renders a page that can lose its focus and get it back. */
 function open(Page: ComponentType<any>, type: string, product = {}) {
-  const heard: Record<string, () => void> = {}
+  const listeners: Record<string, () => void> = {}
   const navigation = {
     ...{ replace: jest.fn(), navigate: jest.fn(), goBack: jest.fn(), popToTop: jest.fn() },
     isFocused: () => true,
     addListener: (event: string, listener: () => void) => {
-      heard[event] = listener
+      listeners[event] = listener
       return () => {}
     },
   }
@@ -44,7 +44,7 @@ function open(Page: ComponentType<any>, type: string, product = {}) {
     {},
     { autoBind: true },
   )
-  const deviceCacheList = observable({ cache: [seen] as object[] })
+  const deviceCacheList = observable({ cache: [foundDevice] as object[] })
   const rooms = { newDevice: jest.fn(async () => ({ success: true, data: { sno: 's1' } })) }
   const stores = {
     ...{ configWifi, deviceCacheList, rooms },
@@ -66,12 +66,12 @@ function open(Page: ComponentType<any>, type: string, product = {}) {
       </StoresContext.Provider>
     </NavigationContext.Provider>,
   )
-  const say = async (result: object) => {
+  const answerSdk = async (result: object) => {
     answer.resolve(result)
     await pass(0)
   }
-  const focus = (event: 'focus' | 'blur') => act(() => heard[event]())
-  return { navigation, configWifi, configModel, rooms, homes: stores.homes, say, focus, unmount }
+  const focus = (event: 'focus' | 'blur') => act(() => listeners[event]())
+  return { navigation, configWifi, configModel, rooms, homes: stores.homes, answerSdk, focus, unmount }
 }
 
 const pass = (time: number) => act(() => jest.advanceTimersByTimeAsync(time))
@@ -112,7 +112,7 @@ test.each([
     [SoftApLoading, hotspot],
     [NFCLoading, touch],
   ] as const) {
-    const { navigation, say, unmount } = open(Page, 'SOFT_AP')
+    const { navigation, answerSdk: say, unmount } = open(Page, 'SOFT_AP')
     await pass(0)
     await say(answer)
     await pass(300)
@@ -125,7 +125,7 @@ test.each([
 })
 
 test('an appliance that the cloud refuses is not added, and the failure page says why', async () => {
-  const { say, rooms, navigation, configWifi } = open(SoftApLoading, 'SOFT_AP')
+  const { answerSdk: say, rooms, navigation, configWifi } = open(SoftApLoading, 'SOFT_AP')
   rooms.newDevice.mockResolvedValue({ success: false, code: 2000045 } as never)
   await pass(0)
   await say(added)
@@ -135,24 +135,24 @@ test('an appliance that the cloud refuses is not added, and the failure page say
 })
 
 test('binding is repeated until the phone reaches the cloud, for a minute at most', async () => {
-  for (const [failures, way] of [
+  for (const [failures, method] of [
     [3, 'navigate'],
     [100, 'replace'],
   ] as const) {
-    const { say, rooms, navigation, unmount } = open(SoftApLoading, 'SOFT_AP')
+    const { answerSdk: say, rooms, navigation, unmount } = open(SoftApLoading, 'SOFT_AP')
     for (let i = 0; i < failures; i++) rooms.newDevice.mockResolvedValueOnce({ success: false } as never)
     await pass(0)
     await say(added)
     await pass(10_000)
     expect(navigation.replace).not.toHaveBeenCalled()
     await pass(51_000)
-    expect(navigation[way]).toHaveBeenCalledTimes(1)
+    expect(navigation[method]).toHaveBeenCalledTimes(1)
     unmount()
   }
 })
 
 test('an appliance is only bound to the home and account in which adding began, even if these change', async () => {
-  const { say, focus, rooms, homes } = open(SoftApLoading, 'SOFT_AP')
+  const { answerSdk: say, focus, rooms, homes } = open(SoftApLoading, 'SOFT_AP')
   rooms.newDevice.mockResolvedValue({ success: false } as never)
   await pass(0)
   await say(added)
@@ -166,7 +166,7 @@ test('an appliance is only bound to the home and account in which adding began, 
 })
 
 test('an answer that comes after the page was left adds nothing', async () => {
-  const { say, focus, rooms, navigation, configModel } = open(SoftApLoading, 'SOFT_AP')
+  const { answerSdk: say, focus, rooms, navigation, configModel } = open(SoftApLoading, 'SOFT_AP')
   await pass(0)
   focus('blur')
   await say(added)
@@ -176,7 +176,7 @@ test('an answer that comes after the page was left adds nothing', async () => {
 })
 
 test('going back from the choice of a room leads to the first page, and adds nothing twice', async () => {
-  const { say, focus, rooms, navigation, configWifi, configModel } = open(SoftApLoading, 'SOFT_AP')
+  const { answerSdk: say, focus, rooms, navigation, configWifi, configModel } = open(SoftApLoading, 'SOFT_AP')
   await pass(0)
   await say(added)
   await pass(300)
@@ -211,16 +211,16 @@ test.each([
   ['WAVE_CAST', { isGatewayProduct: true }, 'goBack'],
 ] as const)(
   '%s for %j gives up after a minute; each return to the page starts a new search',
-  async (type, product, way) => {
+  async (type, product, method) => {
     jest.spyOn(Toast, 'info').mockImplementation()
     const { navigation, focus } = open(DiscoverDevice, type, product)
     await pass(30_000)
     focus('blur')
     focus('focus')
     await pass(59_900)
-    expect(navigation[way]).not.toHaveBeenCalled()
+    expect(navigation[method]).not.toHaveBeenCalled()
     await pass(100)
-    expect(navigation[way]).toHaveBeenCalledTimes(1)
+    expect(navigation[method]).toHaveBeenCalledTimes(1)
     expect(tools()).toHaveLength(2)
     expect(tools().every(({ stopScan }) => jest.mocked(stopScan).mock.calls.length)).toBe(true)
   },

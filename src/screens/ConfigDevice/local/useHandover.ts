@@ -92,15 +92,15 @@ export function useHandover({ navigation, route }: HandoverProps, { step, event,
     }, step)
 
     /** Repeats a failed binding until the time is over, unless the server's refusal is final. */
-    const askToBind = async (device: DeviceRecord): Promise<RequestResult> => {
+    const bindWithRetries = async (device: DeviceRecord): Promise<RequestResult> => {
       const answer = await rooms.newDevice({ device, homeId })
       const isTimeLeft = Date.now() - begun + RETRY_DELAY < LONGEST_RUN * 1000
       if (answer.success || answer.isStale || isRefusedForGood(answer) || !isTimeLeft) return answer
       await wait(RETRY_DELAY)
-      return session === globals.session ? askToBind(device) : { ...answer, isStale: true }
+      return session === globals.session ? bindWithRetries(device) : { ...answer, isStale: true }
     }
     const bind = async (device: DeviceRecord) => {
-      const answer = await askToBind(device)
+      const answer = await bindWithRetries(device)
       configModel.paasRes = answer
       configModel.saasRes = answer
       if (!answer.success) {

@@ -20,7 +20,7 @@ import { useDarkMode } from '@/theme/darkMode'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { tavemiTheme } from '@/theme/palettes'
-import { type Climb, climbOn } from './climb'
+import { nextFrame, type RingProgress } from './ringProgress'
 
 const RADIUS = 102
 const LENGTH = 2 * Math.PI * RADIUS
@@ -41,7 +41,7 @@ interface Props {
 /** Animates the real progress frame by frame on the UI thread; React only rerenders at whole percents. */
 export function ProgressRing({ state, milestone, pace, onFull }: Props) {
   const styles = sheet.useDynamicStyle()
-  const climb = useSharedValue<Climb | undefined>(undefined)
+  const progress = useSharedValue<RingProgress | undefined>(undefined)
   const pop = useSharedValue(1)
   const [isFull, setFull] = useState(false)
   const dark = useDarkMode()
@@ -52,7 +52,7 @@ export function ProgressRing({ state, milestone, pace, onFull }: Props) {
     useCallback(
       ({ timestamp }: { timestamp: number }) => {
         'worklet'
-        climb.value = climbOn(climb.value, milestone, isSuccess, timestamp, pace)
+        progress.value = nextFrame(progress.value, milestone, isSuccess, timestamp, pace)
       },
       [milestone, isSuccess, pace],
     ),
@@ -73,7 +73,7 @@ export function ProgressRing({ state, milestone, pace, onFull }: Props) {
 
   const popping = useAnimatedStyle(() => ({ transform: [{ scale: pop.value }] }))
   const arc = useAnimatedProps(() => ({
-    strokeDashoffset: LENGTH * (1 - (climb.value?.shown ?? 0) / 100),
+    strokeDashoffset: LENGTH * (1 - (progress.value?.percent ?? 0) / 100),
   }))
   return (
     <Animated.View style={[styles.box, popping]}>
@@ -103,17 +103,23 @@ export function ProgressRing({ state, milestone, pace, onFull }: Props) {
             animatedProps={arc}
           />
         </Svg>
-        <Percent climb={climb} onFull={() => setFull(true)} />
+        <Percent progress={progress} onFull={() => setFull(true)} />
       </Animated.View>
     </Animated.View>
   )
 }
 
-function Percent({ climb, onFull }: { climb: SharedValue<Climb | undefined>; onFull: () => void }) {
+function Percent({
+  progress,
+  onFull,
+}: {
+  progress: SharedValue<RingProgress | undefined>
+  onFull: () => void
+}) {
   const styles = sheet.useDynamicStyle()
   const [now, setNow] = useState(0)
   useAnimatedReaction(
-    () => Math.floor(climb.value?.shown ?? 0),
+    () => Math.floor(progress.value?.percent ?? 0),
     (percent, before) => {
       if (percent !== before) scheduleOnRN(setNow, percent)
     },

@@ -21,13 +21,13 @@ const { productKey } = settings.products.pumpR86
 const device = { mac: 'AA01', productKey }
 
 function open() {
-  const heard: Record<string, () => void> = {}
+  const listeners: Record<string, () => void> = {}
   let isFocused = true
   const navigation = {
     replace: jest.fn(),
     isFocused: () => isFocused,
     addListener: (event: string, listener: () => void) => {
-      heard[event] = listener
+      listeners[event] = listener
       return () => {}
     },
   }
@@ -50,15 +50,15 @@ function open() {
   const focus = (isNow: boolean) =>
     act(() => {
       isFocused = isNow
-      heard[isNow ? 'focus' : 'blur']()
+      listeners[isNow ? 'focus' : 'blur']()
     })
   return { navigation, end, focus }
 }
 
-const led = jest.fn()
+const navigate = jest.fn()
 beforeEach(() => {
-  led.mockClear()
-  jest.spyOn(root, 'navigate').mockImplementation(led)
+  navigate.mockClear()
+  jest.spyOn(root, 'navigate').mockImplementation(navigate)
   jest.spyOn(root, 'routes').mockReturnValue([
     { key: 'list', name: 'DiscoverDevice', params: { resetSsid: 1 } },
     { key: 'progress', name: 'BleConnectProgress' },
@@ -78,10 +78,10 @@ test('a failure opens its page once, with the page to go back to', () => {
 test('after a success the next page opens when the ring is full, but not while another page is in front', () => {
   const { end, focus } = open()
   end(Success)
-  expect(led).not.toHaveBeenCalled()
+  expect(navigate).not.toHaveBeenCalled()
   focus(false)
   fireEvent.click(screen.getByRole('button'))
-  expect(led).not.toHaveBeenCalled()
+  expect(navigate).not.toHaveBeenCalled()
   focus(true)
-  expect(led).toHaveBeenCalledTimes(1)
+  expect(navigate).toHaveBeenCalledTimes(1)
 })

@@ -53,7 +53,7 @@ async function watch(phone: Phone, usesBluetooth = true) {
 const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
 const settle = async () => {
   await pause(20)
-  // The secure store's first answer may take longer; questions are answered in order.
+  // The first read of the secure store may take longer. Reads are queued, so this one ends after all earlier ones.
   await getSSIDPassword('')
   await pause(0)
 }

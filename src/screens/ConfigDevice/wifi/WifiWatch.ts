@@ -49,13 +49,13 @@ export class WifiWatch {
   locationServiceEnable = true
   bluetoothPermissions = true
   bluetoothOpen = true
-  hasLooked = false
+  hasChecked = false
 
   /** The stored password of the present Wi-Fi. */
   private saved = ''
   /** The typed password, and the Wi-Fi that it belongs to. */
   private typed: { ssid: string; key: string } | undefined = undefined
-  #looks = 0
+  #checks = 0
   #hasAsked = false
   #isWatching = false
 
@@ -91,7 +91,7 @@ export class WifiWatch {
   get warning(): WifiWarning | undefined {
     const { wifiSSID } = this
     const first = (ways: [boolean, WifiWarning][]) => ways.find(([isFine]) => !isFine)?.[1]
-    if (!this.hasLooked || (wifiSSID && !this.#usesBluetooth)) return undefined
+    if (!this.hasChecked || (wifiSSID && !this.#usesBluetooth)) return undefined
     return wifiSSID
       ? first([
           [this.bluetoothPermissions, 'bluetoothPermission'],
@@ -109,11 +109,11 @@ export class WifiWatch {
     this.#isWatching = true
     const stops = [
       network.onChange((state) => void this.read(state)),
-      network.onWifi(() => void this.look()),
+      network.onWifi(() => void this.check()),
       phoneSwitches.onBluetooth(() => void this.checkBluetooth()),
       appLife.onStateChange((state) => {
         if (state !== 'active') return
-        void this.look()
+        void this.check()
         void this.checkBluetooth()
       }),
     ]
@@ -124,28 +124,28 @@ export class WifiWatch {
     }
   }
 
-  look = async () => this.read(await network.fetch())
+  check = async () => this.read(await network.fetch())
 
   /** Requests the permission for the location once more. */
   async askLocation() {
     await PermissionUtil.hasPermission({ key: 'LOCATION' })
-    await this.look()
+    await this.check()
   }
 
   /** Checks may overlap: only the latest one counts. */
   async read({ type }: NetworkState): Promise<unknown> {
-    const look = ++this.#looks
+    const check = ++this.#checks
     const applyLatest = (reading: WifiReading) =>
-      this.#isWatching && look === this.#looks && this.apply(reading)
+      this.#isWatching && check === this.#checks && this.apply(reading)
     runInAction(() => {
-      this.hasLooked = true
+      this.hasChecked = true
     })
     if (type !== 'wifi') return applyLatest({ enableWifi: false, wifiSSID: '', key: '' })
 
     const asks = !this.#hasAsked
     const location = await this.checkLocation()
     // Other checks may have begun while the question for permission was open, without knowing the answer.
-    if (asks && this.#hasAsked && look !== this.#looks) return this.#isWatching && this.look()
+    if (asks && this.#hasAsked && check !== this.#checks) return this.#isWatching && this.check()
     const unknown = { enableWifi: true, wifiSSID: '', key: '', ...location }
     if (!location.hasLocationPermission) return applyLatest(unknown)
     const name = await wifiName()

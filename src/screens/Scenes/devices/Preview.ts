@@ -36,10 +36,10 @@ export class Preview {
     const { deviceData, quenmarSdk } = this.stores
     if (!this.before.length && this.device.netStatus !== 0) {
       // Only appliances whose state is known: the others couldn't be restored, and might heat all night.
-      const known = quenmarSdk
+      const restorable = quenmarSdk
         .targets(this.device)
         .filter((device) => deviceData.getEntry(device)?.loading === false)
-      this.before = known.map((device) => ({ device, data: plainCopy({ ...this.stateOf(device) }) }))
+      this.before = restorable.map((device) => ({ device, data: plainCopy({ ...this.stateOf(device) }) }))
     }
     if (!this.before.length) {
       Toast.error(translate('CANNOT_PREVIEW_OFFLINE_DEVICE'))
@@ -76,6 +76,6 @@ function valuesToRestore(before: Attrs, shown: Attrs, now: Attrs, powerAttr: str
   const back = Object.fromEntries(names.filter(mayRestore).map((name) => [name, before[name]]))
   const isOff = now[powerAttr] === false
   const staysOff = !back[powerAttr] && (isOff || before[powerAttr] === false)
-  const isTold = Object.keys(back).length > 0 || !isOff
-  return staysOff && isTold ? { ...back, [powerAttr]: false } : back
+  const needsCommand = Object.keys(back).length > 0 || !isOff
+  return staysOff && needsCommand ? { ...back, [powerAttr]: false } : back
 }

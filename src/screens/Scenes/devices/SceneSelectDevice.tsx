@@ -12,9 +12,9 @@ import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { type ChoiceParams, type ChoiceProps, choose, storedAttrs } from './choice'
+import { chosenText, prepareValues, withoutGaps } from './multipleValues'
 import { TaskName } from './TaskName'
 import { useTasks } from './useTasks'
-import { beginSet, chosenText, withoutGaps } from './workingSet'
 
 const offeredTasks = (tasks: SceneTaskItem[], type?: ChoiceParams['type']) =>
   tasks.filter(
@@ -52,11 +52,11 @@ const SceneSelectDevice = observer(function SceneSelectDevice({ navigation, rout
   const list = useTasks(productKey)
   const tasks = isMultiple ? (parent?.children ?? []) : offeredTasks(list.tasks, type)
   const alerts = isMultiple || type !== 'condition' ? [] : list.alerts
-  const set = scenes.tempMultipleData
+  const values = scenes.tempMultipleData
 
   function finish() {
     if (!parent) return
-    const attrs = { ...withoutGaps(set), ...parent.defaultAttrs }
+    const attrs = { ...withoutGaps(values), ...parent.defaultAttrs }
     if (!Object.keys(attrs).length) return
     choose(scenes, params, { task: parent, attrs, dataType: 'Multiple', opt: parent.opt })
   }
@@ -68,9 +68,9 @@ const SceneSelectDevice = observer(function SceneSelectDevice({ navigation, rout
       const attrs = { [task.attr ?? '']: task.value ?? true, ...task.defaultAttrs }
       return choose(scenes, params, { task, attrs, dataType: task.dataType, opt: task.opt })
     }
-    const isSet = !task.render && task.dataType === 'Multiple'
-    if (isSet) beginSet(scenes, task, storedAttrs(scenes, params), !isMultiple)
-    navigation.push(page, { ...params, task, ...(isSet && { isMultiple: true }) })
+    const isMultipleTask = !task.render && task.dataType === 'Multiple'
+    if (isMultipleTask) prepareValues(scenes, task, storedAttrs(scenes, params), !isMultiple)
+    navigation.push(page, { ...params, task, ...(isMultipleTask && { isMultiple: true }) })
   }
 
   const about = { device, remark: deviceList.getDeviceRemarkBySno(sno ?? '') }
@@ -95,12 +95,14 @@ const SceneSelectDevice = observer(function SceneSelectDevice({ navigation, rout
                 noBorderBottom
                 arrow={task.dataType === 'Multiple'}
                 extra={
-                  isMultiple && <FontText style={styles.value}>{chosenText(task, set, productKey)}</FontText>
+                  isMultiple && (
+                    <FontText style={styles.value}>{chosenText(task, values, productKey)}</FontText>
+                  )
                 }
                 style={styles.row}
                 onPress={() => open(task)}
               >
-                <TaskName of={task} productKey={productKey} given={about} />
+                <TaskName of={task} productKey={productKey} moreArguments={about} />
               </ListRow>
             ))}
             {alerts.length > 0 && (

@@ -27,7 +27,7 @@ const asReported = (stored: Attrs, reported: Attrs): Attrs =>
     ]),
   )
 
-/** A task whose editor is drawn by the appliance's panel. It can also try the setting on the appliance. */
+/** Edits a task in an editor that the appliance's panel draws; the editor can also try the setting on the appliance. */
 const SceneSelectDeviceResult = observer(function SceneSelectDeviceResult(
   props: ChoiceProps & { theme: Theme },
 ) {
@@ -37,7 +37,7 @@ const SceneSelectDeviceResult = observer(function SceneSelectDeviceResult(
   const stores = useStores()
   const { scenes, templates, deviceData } = stores
   const [preview] = useState(() => new Preview(stores, { sno, productKey }))
-  const [given] = useState(() => {
+  const [state] = useState(() => {
     // Panels look for their pictures in the folder of the current panel.
     const source = panelProductOf(getItemForPk(productKey))
     if (source) templates.setCurrent(templateKey(source))
@@ -64,7 +64,7 @@ const SceneSelectDeviceResult = observer(function SceneSelectDeviceResult(
   const draw = () =>
     task?.render?.({
       task,
-      deviceData: given,
+      deviceData: state,
       onChange: (changed: Attrs) => {
         attrs.current = changed
       },

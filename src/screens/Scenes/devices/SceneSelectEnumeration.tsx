@@ -36,7 +36,7 @@ const SceneSelectEnumeration = observer(function SceneSelectEnumeration({ naviga
             <TaskName
               of={{ name: label, renderName }}
               productKey={productKey}
-              given={{ task: task.options?.[i], device }}
+              moreArguments={{ task: task.options?.[i], device }}
             />
           </ListRow>
         ))}

@@ -11,17 +11,17 @@ interface Props {
   of: Pick<SceneTaskItem, 'name' | 'renderName'>
   productKey?: string
   /** Further arguments for the panel's `renderName`. */
-  given: object
+  moreArguments: object
 }
 
 /** The name of a task, drawn by the appliance's panel if that has a `renderName`. */
-export const TaskName = withTheme(function TaskName({ theme, of, productKey = '', given }: Props) {
+export const TaskName = withTheme(function TaskName({ theme, of, productKey = '', moreArguments }: Props) {
   const styles = sheet.useDynamicStyle()
   const plain = <FontText style={styles.name}>{productI18n(of.name, productKey)}</FontText>
   const { renderName } = of
   if (!renderName) return plain
   const draw = () => {
-    const name = renderName({ task: of, ...given, ...panelArguments(productKey, theme) })
+    const name = renderName({ task: of, ...moreArguments, ...panelArguments(productKey, theme) })
     return typeof name === 'string' ? <FontText style={styles.name}>{name}</FontText> : name
   }
   return <PanelPart draw={draw} fallback={plain} />

@@ -17,7 +17,7 @@ export interface ChoiceParams {
   isMultiple: boolean
 }
 export type ChoiceProps = ScreenProps<ChoiceParams>
-type Given = Partial<ChoiceParams>
+type Params = Partial<ChoiceParams>
 
 interface Choice {
   task: SceneTaskItem
@@ -27,17 +27,17 @@ interface Choice {
 }
 
 /** The condition or result that is being edited; undefined for a new one. */
-function entryAt(detail: SceneRecord, { taskIndex = 'new', type }: Given) {
+function entryAt(detail: SceneRecord, { taskIndex = 'new', type }: Params) {
   if (taskIndex === 'new') return undefined
   const entry = (type === 'condition' ? detail.conditions : detail.results)[placeOf(taskIndex)]
   return entry?.type === 'DEVICE_REPORT' || entry?.type === 'DEVICE_CTRL' ? entry : undefined
 }
 
-export const storedAttrs = ({ detail }: Pick<ScenesStore, 'detail'>, given: Given): Attrs =>
-  entryAt(detail, given)?.attrs ?? {}
+export const storedAttrs = ({ detail }: Pick<ScenesStore, 'detail'>, params: Params): Attrs =>
+  entryAt(detail, params)?.attrs ?? {}
 
-export const storedCondition = ({ detail }: Pick<ScenesStore, 'detail'>, given: Given) =>
-  entryAt(detail, given) as ReportCondition | undefined
+export const storedCondition = ({ detail }: Pick<ScenesStore, 'detail'>, params: Params) =>
+  entryAt(detail, params) as ReportCondition | undefined
 
 export const isSame = (a: unknown, b: unknown) => String(a) === String(b)
 
@@ -51,27 +51,27 @@ export function valueIn(attrs: Attrs, { attr = '', options = [], dataType }: Sce
 }
 
 /** Puts the choice into the scene, in place of the entry that is being edited, and goes on to the next page. */
-export function choose(scenes: ScenesStore, given: Given, { task, attrs, dataType, opt = '==' }: Choice) {
-  const { taskIndex, type, productKey = '', sno = '', device } = given
+export function choose(scenes: ScenesStore, params: Params, { task, attrs, dataType, opt = '==' }: Choice) {
+  const { taskIndex, type, productKey = '', sno = '', device } = params
   const common = { sno, productKey, attrs, label: task.name, ...(dataType && { dataType }) }
   if (type === 'condition') {
     const condition = { ...common, type: 'DEVICE_REPORT', attrsType: 'normal', opt, path: 2 } as const
     scenes.addCondition(condition, placeOf(taskIndex))
     return afterCondition(taskIndex)
   }
-  const before = entryAt(scenes.detail, given)
+  const before = entryAt(scenes.detail, params)
   const isGroup = device?.isGroup ?? (before?.type === 'DEVICE_CTRL' && before.sno === sno && before.isGroup)
   scenes.addResult({ ...common, type: 'DEVICE_CTRL', ...(isGroup && { isGroup }) }, placeOf(taskIndex))
   afterResult(taskIndex)
 }
 
 /** Like `choose`, for several values. A condition can only wait for one: that of the task's `attr`, else the first. */
-export function chooseSetting(scenes: ScenesStore, given: Given, task: SceneTaskItem, attrs: Attrs) {
-  if (given.type !== 'condition') return choose(scenes, given, { task, attrs })
+export function chooseSetting(scenes: ScenesStore, params: Params, task: SceneTaskItem, attrs: Attrs) {
+  if (params.type !== 'condition') return choose(scenes, params, { task, attrs })
   const name = task.attr && task.attr in attrs ? task.attr : Object.keys(attrs)[0]
   const value = attrs[name]
   const dataType = typeof value === 'boolean' ? 'Boolean' : task.dataType
-  choose(scenes, given, { task, attrs: { [name]: value }, dataType, opt: task.opt })
+  choose(scenes, params, { task, attrs: { [name]: value }, dataType, opt: task.opt })
 }
 
 /** Calls a function of a panel; returns `otherwise` if it throws. */

@@ -119,11 +119,11 @@ function open(type: 'condition' | 'result', stored?: object, offered = tasks) {
   return () => scenes.detail[`${type}s`][0]
 }
 
-const went: string[] = []
+const openedPages: string[] = []
 beforeEach(() => {
   ports.panelOf = () => null
-  went.length = 0
-  const go = (name: string) => went.push(name)
+  openedPages.length = 0
+  const go = (name: string) => openedPages.push(name)
   setNavigation({ push: go, navigate: go } as never)
 })
 
@@ -165,7 +165,7 @@ test.each<[type: 'condition' | 'result', taps: string, written: object, stored?:
   const entry = open(type, stored)
   for (const id of taps.split(' ')) await tap(id)
   expect(entry()).toMatchObject({ sno: 's1', productKey, ...written })
-  expect(went).toEqual([type === 'condition' && !stored ? 'SceneSelectResult' : 'SceneDetail'])
+  expect(openedPages).toEqual([type === 'condition' && !stored ? 'SceneSelectResult' : 'SceneDetail'])
   if ('attrs' in written) expect(entry()).toHaveProperty('attrs', written.attrs)
 })
 

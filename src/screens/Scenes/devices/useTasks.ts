@@ -15,11 +15,11 @@ export function useTasks(productKey = '') {
   }, productKey)
   const templateComp =
     source && templates.getComponent({ id: source.templateId, url: source.templateDownloadUrl })
-  const given = { productItem, templateComp }
-  const tasks = getSceneTasks(given)
+  const taskSource = { productItem, templateComp }
+  const tasks = getSceneTasks(taskSource)
   return {
     tasks,
-    alerts: getAlertTaskTypes(given),
+    alerts: getAlertTaskTypes(taskSource),
     // The panel also has the texts. Tasks from the product's own record can be shown without it.
     state: templateComp || (tasks.length && loaded.state === 'failed') ? ('ready' as const) : loaded.state,
     load: loaded.load,

@@ -11,10 +11,10 @@ import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
-import type { SceneVoice } from './useSceneVoice'
+import type { SiriShortcut } from './useSiriShortcut'
 
 /** Adds a manual scene to the home page and to Siri. */
-export const SceneShortcutBar = observer(function SceneShortcutBar({ voice }: { voice: SceneVoice }) {
+export const SceneShortcutBar = observer(function SceneShortcutBar({ siri }: { siri: SiriShortcut }) {
   const { homes, scenes, favorites } = useStores()
   const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()
@@ -23,7 +23,7 @@ export const SceneShortcutBar = observer(function SceneShortcutBar({ voice }: { 
   const label = translate('APPEARS_IN_THE_HOME_PAGE_COLLECTION')
   return (
     <View style={styles.bar}>
-      {voice.isOffered && !voice.isKnown && !voice.isAllowed && (
+      {siri.isOffered && !siri.isKnown && !siri.isAllowed && (
         <WarningTipBar
           info={translate('SIRI_PERMISSION_TIP')}
           clickText={translate('GO_TO_ENABLE')}
@@ -32,9 +32,9 @@ export const SceneShortcutBar = observer(function SceneShortcutBar({ voice }: { 
         />
       )}
       <View style={styles.cells}>
-        {voice.isOffered && (
-          <Pressable accessibilityRole="button" style={[styles.cell, styles.parted]} onPress={voice.add}>
-            <FontText style={styles.text}>{translate(voice.isKnown ? 'EDIT_CMD' : 'ADD_TO_SIRI')}</FontText>
+        {siri.isOffered && (
+          <Pressable accessibilityRole="button" style={[styles.cell, styles.parted]} onPress={siri.add}>
+            <FontText style={styles.text}>{translate(siri.isKnown ? 'EDIT_CMD' : 'ADD_TO_SIRI')}</FontText>
             <Svg width={25} height={25} viewBox="0 0 15 15" stroke={tint} strokeLinecap="round">
               <Path d="M2 6v3M5 4v7M8 2v11M11 4.5v6M14 6.5v2" strokeWidth={1.3} />
             </Svg>

@@ -27,7 +27,7 @@ interface Props extends RowActions {
 export function SceneTaskRow(props: Props) {
   const { row, id, canMove, hasLine, onPress, onDelete, onItemPress } = props
   const styles = sheet.useDynamicStyle()
-  const { name, subName, tips, own, extra = [], disabled } = row
+  const { name, subName, tips, panelElement, extra = [], disabled } = row
   const open = onPress && !disabled ? () => onPress(row) : onItemPress
   return (
     <View {...testID(`${id}_ITEM`)} style={[styles.item, disabled && styles.pale]}>
@@ -48,9 +48,9 @@ export function SceneTaskRow(props: Props) {
             {name}
             {!!subName && <FontText style={styles.small}>{`  ${subName}`}</FontText>}
           </FontText>
-          {(own || !!tips) && (
+          {(panelElement || !!tips) && (
             <View style={styles.tips}>
-              {own}
+              {panelElement}
               {!!tips && (
                 <FontText numberOfLines={4} style={[styles.small, styles.right]}>
                   {tips}

@@ -34,7 +34,7 @@ jest.mock('@/services/products/productService', () => ({
   panelProductOf: (product: unknown) => product,
 }))
 
-const known: SceneReferences = {
+const references: SceneReferences = {
   devices: [{ sno: '5', productKey: 'PK', title: 'Maker', roomName: 'Kitchen', icon: {} }],
   addresses: {},
   manualScenes: [{ id: 3, name: 'Night' }],
@@ -84,7 +84,7 @@ test.each<[object, ...string[]]>([
     'low',
   ],
 ])('the condition %j is described', (condition, ...texts) => {
-  const [row] = getConditions([condition as SceneCondition], known)
+  const [row] = getConditions([condition as SceneCondition], references)
   expect(textsOf(row)).toEqual(texts)
 })
 
@@ -105,21 +105,21 @@ test.each<[object, ...string[]]>([
     'Power On\nTemperature 45℃',
   ],
 ])('the result %j is described', (result, ...texts) => {
-  const [row] = getResults([result as SceneResult], known)
+  const [row] = getResults([result as SceneResult], references)
   expect(textsOf(row)).toEqual(texts)
 })
 
 test('entries for removed appliances and scenes are greyed out, and can still be deleted', () => {
   const gone = { ...command, sno: '6', label: 'heat', dataType: 'Number', attrs: { t: 0 } }
   const run = { type: 'COMPLETE_MANUALLY', manualSceneId: 9 }
-  const results = getResults([gone, run] as SceneResult[], known)
+  const results = getResults([gone, run] as SceneResult[], references)
   expect(results.map((row) => [...textsOf(row), row.disabled])).toEqual([
     ['Devices', 'heat(0)', true],
     ['Run a scene', true],
   ])
   const [row] = getConditions(
     [{ ...report, sno: '6', label: 'heat', attrs: { t: 0 } }] as SceneCondition[],
-    known,
+    references,
   )
   expect([row.name, row.disabled]).toEqual(['Devices', true])
 })

@@ -28,7 +28,7 @@ export interface SceneRow {
   subName?: string
   tips?: string
   /** Element that the appliance's panel draws before the tips. */
-  own?: ReactElement
+  panelElement?: ReactElement
   /** Further lines below. */
   extra?: string[]
   /** Greyed out: it can't be opened on this phone, or its appliance or scene is gone. */
@@ -48,7 +48,7 @@ export interface SceneReferences {
   theme: object
 }
 
-const asTips = ({ own, text }: TaskText) => ({ own, tips: text })
+const asTips = ({ panelElement, text }: TaskText) => ({ panelElement, tips: text })
 
 const ofDevice = (devices: SceneDeviceEntry[], sno: string) =>
   devices.find((device) => String(device.sno) === String(sno))
@@ -85,7 +85,7 @@ function weatherText({ left, opt, right, cityName = '' }: WeatherCondition) {
   )
 }
 
-function conditionTexts(condition: SceneCondition, index: number, known: SceneReferences): Texts {
+function conditionTexts(condition: SceneCondition, index: number, references: SceneReferences): Texts {
   switch (condition.type) {
     case 'COMPLETE_MANUALLY':
       return { name: translate('MANUAL_EXECUTION'), tips: translate('CLICK_ON_THE_SCENE') }
@@ -94,14 +94,14 @@ function conditionTexts(condition: SceneCondition, index: number, known: SceneRe
     case 'WEATHER':
       return { name: weatherText(condition) }
     case 'FENCE': {
-      const place = known.addresses[index] ?? translate('GEOGRAPHICAL_POSITION')
+      const place = references.addresses[index] ?? translate('GEOGRAPHICAL_POSITION')
       const way = translate(condition.status === 'leave' ? 'LEAVE' : 'ARRIVE')
       return { name: `${way} ${place}`, disabled: Platform.OS !== 'ios' }
     }
     case 'DEVICE_REPORT': {
       return {
-        ...deviceTexts(ofDevice(known.devices, condition.sno), condition.productKey),
-        ...asTips(conditionText(condition, known.theme)),
+        ...deviceTexts(ofDevice(references.devices, condition.sno), condition.productKey),
+        ...asTips(conditionText(condition, references.theme)),
         extra: condition.attrsType === 'alert' ? alertNames(condition) : undefined,
       }
     }
@@ -120,23 +120,27 @@ function noticeTexts({ notice }: NoticeResult, contacts: SceneReferences['contac
 const pauseText = (seconds: number) =>
   `${Math.floor(seconds / 60)}${translate('MINUTE')}${seconds % 60}${translate('SECONDS')}`
 
-function resultTexts(result: SceneResult, known: SceneReferences): Texts | undefined {
+function resultTexts(result: SceneResult, references: SceneReferences): Texts | undefined {
   switch (result.type) {
     case 'COMPLETE_MANUALLY': {
-      const scene = known.manualScenes.find(({ id }) => id === result.manualSceneId)
+      const scene = references.manualScenes.find(({ id }) => id === result.manualSceneId)
       return { name: translate('MANNUAL_SCENE'), tips: scene?.name, disabled: !scene }
     }
     case 'NOTICE':
-      return noticeTexts(result, known.contacts)
+      return noticeTexts(result, references.contacts)
     case 'DELAY':
       return { name: translate('DELAY'), tips: pauseText(result.delay) }
     case 'DEVICE_CTRL': {
-      const device = ofDevice(known.devices, result.sno)
+      const device = ofDevice(references.devices, result.sno)
       const { sno, productKey } = result
       return {
         ...deviceTexts(device, productKey),
         ...asTips(
-          resultText(result, device ?? { sno, productKey, title: '', roomName: '', icon: {} }, known.theme),
+          resultText(
+            result,
+            device ?? { sno, productKey, title: '', roomName: '', icon: {} },
+            references.theme,
+          ),
         ),
       }
     }
@@ -145,15 +149,15 @@ function resultTexts(result: SceneResult, known: SceneReferences): Texts | undef
   }
 }
 
-export const getConditions = (conditions: SceneCondition[], known: SceneReferences): SceneRow[] =>
+export const getConditions = (conditions: SceneCondition[], references: SceneReferences): SceneRow[] =>
   conditions.map((condition, index) => ({
     index,
     uniqueKey: String(condition.id ?? `new-${index}`),
-    ...conditionTexts(condition, index, known),
+    ...conditionTexts(condition, index, references),
   }))
 
-export const getResults = (results: SceneResult[], known: SceneReferences): SceneRow[] =>
+export const getResults = (results: SceneResult[], references: SceneReferences): SceneRow[] =>
   results.flatMap((result, index) => {
-    const texts = resultTexts(result, known)
+    const texts = resultTexts(result, references)
     return texts ? { index, uniqueKey: result.uniqueKey, ...texts } : []
   })

@@ -19,22 +19,25 @@ export const panelArguments = (productKey: string, theme: object) => ({
 
 /** Description of a task: an element that its panel draws, if any, and the text after it. */
 export interface TaskText {
-  own?: ReactElement
+  panelElement?: ReactElement
   text: string
 }
 
 /** The panel's own description of a task; `plain` if the panel has none or throws. */
 function describeTask(draw: ((of: object) => unknown) | undefined, of: object, plain: string): TaskText {
-  let own: unknown
+  let description: unknown
   try {
-    own = draw?.(of)
+    description = draw?.(of)
   } catch (error) {
     console.warn('A panel failed to describe a task.', error)
   }
-  if (isValidElement(own)) {
-    return { own: <PanelPart draw={() => own} fallback={<FontText>{plain}</FontText>} />, text: '' }
+  if (isValidElement(description)) {
+    return {
+      panelElement: <PanelPart draw={() => description} fallback={<FontText>{plain}</FontText>} />,
+      text: '',
+    }
   }
-  return { text: own === undefined || own === null ? plain : String(own) }
+  return { text: description === undefined || description === null ? plain : String(description) }
 }
 
 /** The product and its panel, which define the tasks. */

@@ -8,7 +8,7 @@ const keyOf = ({ latitude, longitude }: { latitude: number; longitude: number })
 
 /** Addresses for the scene's location conditions, by the condition's index. */
 export function useAddresses(conditions: SceneCondition[]) {
-  const [known, setKnown] = useState<Record<string, string>>({})
+  const [addresses, setAddresses] = useState<Record<string, string>>({})
   useFocusEffect(
     useCallback(() => {
       if (Platform.OS !== 'ios') return
@@ -19,7 +19,7 @@ export function useAddresses(conditions: SceneCondition[]) {
           const answer = await getAddressInfo(condition)
           if (isOver) return
           const lines = 'data' in answer && answer.data?.FormattedAddressLines
-          if (lines) setKnown((now) => ({ ...now, [keyOf(condition)]: lines.join(' ') }))
+          if (lines) setAddresses((now) => ({ ...now, [keyOf(condition)]: lines.join(' ') }))
         }
       })()
       return () => {
@@ -29,7 +29,7 @@ export function useAddresses(conditions: SceneCondition[]) {
   )
   return Object.fromEntries(
     conditions.flatMap((condition, index) => {
-      const address = condition.type === 'FENCE' && known[keyOf(condition)]
+      const address = condition.type === 'FENCE' && addresses[keyOf(condition)]
       return address ? [[index, address]] : []
     }),
   )

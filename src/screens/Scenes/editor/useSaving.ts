@@ -6,10 +6,10 @@ import { translate } from '@/config/i18n/translate'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { leaveScene } from '../flow'
-import { addToVoice } from './useSceneVoice'
+import { addToSiri } from './useSiriShortcut'
 
 /** Saves or deletes the scene, and asks before changes are lost. `homeId` is the home that it belongs to. */
-export function useSaving(homeId: number, hasVoice: boolean) {
+export function useSaving(homeId: number, hasSiri: boolean) {
   const { appState, scenes, favorites } = useStores()
   const mayLeave = useRef(false)
   const isGone = useUnmountedRef()
@@ -37,12 +37,12 @@ export function useSaving(homeId: number, hasVoice: boolean) {
     const isNew = !detail.id
     if (!answer.markFailed) Toast.success(translate(isNew ? 'ADD_SUCCESS' : 'EDIT_SUCCESS'))
     const id = Number(answer.data?.id)
-    const canSpeak = isNew && hasVoice && id && detail.conditions[0]?.type === 'COMPLETE_MANUALLY'
-    if (canSpeak && (await askForVoice())) await addToVoice({ ...detail, id }, homeId, 'first')
+    const canAddToSiri = isNew && hasSiri && id && detail.conditions[0]?.type === 'COMPLETE_MANUALLY'
+    if (canAddToSiri && (await askForSiri())) await addToSiri({ ...detail, id }, homeId, 'first')
     leave()
     return true
   }
-  const askForVoice = () =>
+  const askForSiri = () =>
     appState.ask({
       title: translate('ADD_TO_SIRI'),
       text: translate('INQUIRY_ADD_TO_SIRI'),

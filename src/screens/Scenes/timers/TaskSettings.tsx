@@ -18,7 +18,7 @@ interface Props {
 
 /** The settings that a timer sends to its appliance. */
 export function TaskSettings({ device, attrs, onChange }: Props) {
-  const [asked, setAsked] = useState<TimerTaskAttribute>()
+  const [edited, setEdited] = useState<TimerTaskAttribute>()
   const [isOpen, setOpen] = useState(false)
   const attributes = attributesOf(device)
   if (!attributes.length) return null
@@ -28,7 +28,7 @@ export function TaskSettings({ device, attrs, onChange }: Props) {
     close()
     onChange({ ...attrs, [attr]: value })
   }
-  const isTemperature = Boolean(asked?.unit)
+  const isTemperature = Boolean(edited?.unit)
   return (
     <>
       <Card title={translate('功能设置')}>
@@ -56,7 +56,7 @@ export function TaskSettings({ device, attrs, onChange }: Props) {
               placeholder={translate('未设置')}
               value={settingText(attribute, attrs[attr])}
               onPress={() => {
-                setAsked(attribute)
+                setEdited(attribute)
                 setOpen(true)
               }}
             />
@@ -74,15 +74,15 @@ export function TaskSettings({ device, attrs, onChange }: Props) {
       />
       <BottomSheetModal
         visible={isOpen && !isTemperature}
-        title={asked && translate(asked.name)}
-        value={asked && attrs[asked.attr]}
+        title={edited && translate(edited.name)}
+        value={edited && attrs[edited.attr]}
         options={[
           { title: translate('ON'), value: true },
           { title: translate('OFF'), value: false },
           { title: translate('未设置'), value: undefined },
         ]}
         onClose={close}
-        onConfirm={(value) => asked && set(asked.attr, value)}
+        onConfirm={(value) => edited && set(edited.attr, value)}
       />
     </>
   )

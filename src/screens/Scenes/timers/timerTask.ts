@@ -22,7 +22,7 @@ export interface TimerTask {
   repeat: string
   attrs: Attrs
   /** The stored scene of an existing timer: its unchanged parts are sent back as they came. */
-  kept?: Partial<AutoScene>
+  storedScene?: Partial<AutoScene>
 }
 
 export interface TimerTaskAttribute {
@@ -109,7 +109,7 @@ export function toTask(scene: Partial<AutoScene>, devices: TaskDevice[]): TimerT
     time: { hour, min },
     repeat: sceneApiRepeatToRepeatString(timing.repeat) || '-1',
     attrs: isCustom ? { custom_mode: attrs.custom_mode } : attrs,
-    kept: scene,
+    storedScene: scene,
   }
 }
 
@@ -138,8 +138,8 @@ export function missingField(task: TimerTask) {
   return commandOf(task) ? undefined : '请设置功能'
 }
 
-function timingOf({ time, repeat, kept }: TimerTask) {
-  const before = kept?.conditionTiming?.[0]
+function timingOf({ time, repeat, storedScene }: TimerTask) {
+  const before = storedScene?.conditionTiming?.[0]
   const now: Attrs = toTiming(timerCondition(time!, repeat))
   const isSame = before?.time === now.time && String(before?.repeat ?? '') === String(now.repeat ?? '')
   return isSame && !isPast(before!) ? before : { ...now, id: before?.id }
@@ -147,7 +147,7 @@ function timingOf({ time, repeat, kept }: TimerTask) {
 
 function actionOf(task: TimerTask): SceneAction {
   const { sno, productKey } = task.device!
-  const before = task.kept?.actions?.[0]
+  const before = task.storedScene?.actions?.[0]
   const control = before?.controlDevice
   const attrs = JSON.stringify(commandOf(task))
   if (before && control?.groupOrSno === sno && control?.cmds[0].attrs === attrs) return before
@@ -168,7 +168,7 @@ function actionOf(task: TimerTask): SceneAction {
 
 /** The scene to store for a complete timer. */
 export const toScene = (task: TimerTask, homeId: number) => ({
-  ...task.kept,
+  ...task.storedScene,
   actions: [actionOf(task)],
   ...writeConditions([], homeId),
   conditionTiming: [timingOf(task)],

@@ -56,10 +56,10 @@ export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>)
     const is = toScene(task, homeId)
     // If the scene has meanwhile become more than a timer on the server, only what was changed here is changed there.
     const asBody = (scene: AutoScene) => {
-      const known = toTask(scene, deviceList.data)
-      return known ? toScene(known, homeId) : scene
+      const timer = toTask(scene, deviceList.data)
+      return timer ? toScene(timer, homeId) : scene
     }
-    const was = task.kept as AutoScene | undefined
+    const was = task.storedScene as AutoScene | undefined
     const send = () => (was ? editAuto({ homeId, was, is, asBody }) : createAuto(is, homeId))
     const answer = await whileLoading(inTurn('scenes', send))
     if (!answer.success) {

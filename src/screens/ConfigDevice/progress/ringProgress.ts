@@ -1,6 +1,6 @@
 /** The ring's percentage, and when it started and first saw each milestone. Times are in milliseconds. */
-export interface Climb {
-  shown: number
+export interface RingProgress {
+  percent: number
   opened: number
   connected?: number
   linking?: number
@@ -23,7 +23,7 @@ const easeOut = (share: number) => {
 }
 
 /** The percentage to show; stays below 100 until the appliance is added. */
-function target({ opened, connected, linking }: Climb, milestone: number, now: number, pace: number) {
+function target({ opened, connected, linking }: RingProgress, milestone: number, now: number, pace: number) {
   'worklet'
   const found = 30 * easeOut((now - opened) / 1100)
   if (milestone < 1 || connected === undefined) return found
@@ -32,37 +32,42 @@ function target({ opened, connected, linking }: Climb, milestone: number, now: n
   return Math.max(found, joined, 95 + 4 * easeOut((now - linking) / 900))
 }
 
-function fill(climb: Climb, now: number): Climb {
+function fill(progress: RingProgress, now: number): RingProgress {
   'worklet'
-  const success = climb.success ?? { at: now, from: Math.min(climb.shown, 99) }
+  const success = progress.success ?? { at: now, from: Math.min(progress.percent, 99) }
   const missing = 100 - success.from
   const share = (now - success.at) / between(850, 22 * missing, 1200)
-  return { ...climb, success, last: now, shown: share >= 1 ? 100 : success.from + missing * easeOut(share) }
+  return {
+    ...progress,
+    success,
+    last: now,
+    percent: share >= 1 ? 100 : success.from + missing * easeOut(share),
+  }
 }
 
 /**
- * The ring's next frame. It follows the appliance's progress smoothly and never goes back. A larger `pace` fills it
- * more slowly while the appliance connects.
+ * The ring's state in the next frame. Its percentage follows the appliance's progress smoothly and never falls. With a
+ * larger `pace` it rises more slowly while the appliance connects.
  */
-export function climbOn(
-  before: Climb | undefined,
+export function nextFrame(
+  before: RingProgress | undefined,
   milestone: number,
   isSuccess: boolean,
   now: number,
   pace: number,
 ) {
   'worklet'
-  const climb = before ?? { shown: 0, opened: now, last: now }
-  if (isSuccess) return fill(climb, now)
-  const next: Climb = {
-    ...climb,
+  const progress = before ?? { percent: 0, opened: now, last: now }
+  if (isSuccess) return fill(progress, now)
+  const next: RingProgress = {
+    ...progress,
     last: now,
-    connected: climb.connected ?? (milestone >= 1 ? now : undefined),
-    linking: climb.linking ?? (milestone >= 2 ? now : undefined),
+    connected: progress.connected ?? (milestone >= 1 ? now : undefined),
+    linking: progress.linking ?? (milestone >= 2 ? now : undefined),
   }
-  const passed = between(16, now - climb.last, 80)
-  const gap = Math.max(0, target(next, milestone, now, pace) - climb.shown)
+  const passed = between(16, now - progress.last, 80)
+  const gap = Math.max(0, target(next, milestone, now, pace) - progress.percent)
   // Closes the last hundredth at once: 29.99 would show as 29.
-  next.shown += gap > 0.01 ? Math.min((gap * passed) / SMOOTHING_TIME, MAX_PERCENT_PER_MS * passed) : gap
+  next.percent += gap > 0.01 ? Math.min((gap * passed) / SMOOTHING_TIME, MAX_PERCENT_PER_MS * passed) : gap
   return next
 }

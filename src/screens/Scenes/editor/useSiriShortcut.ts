@@ -36,7 +36,7 @@ const isEnabled = async () => {
 }
 
 /** Adds the scene to Siri. If the user cancels on Siri's own page, no message is shown. */
-export async function addToVoice(scene: Scene, homeId: number, type: 'first' | 'second') {
+export async function addToSiri(scene: Scene, homeId: number, type: 'first' | 'second') {
   const adding = shortcuts.add(await shortcutOf(scene, homeId))
   void StatisticsUtil.postCalculateEvent({ id: 'AddSiriCount', extra: { type } })
   const answer = await adding
@@ -44,19 +44,19 @@ export async function addToVoice(scene: Scene, homeId: number, type: 'first' | '
   else if (answer.error !== CANCELLED) Toast.error(translate('添加失败'))
 }
 
-export type SceneVoice = ReturnType<typeof useSceneVoice>
+export type SiriShortcut = ReturnType<typeof useSiriShortcut>
 
 /** Whether the edited scene can be added to Siri, or has been. */
-export function useSceneVoice(homeId: number) {
+export function useSiriShortcut(homeId: number) {
   const { scenes } = useStores()
   const [canAdd, setCanAdd] = useState(false)
   const [isAllowed, setAllowed] = useState(false)
-  const [known, setKnown] = useState<string>()
+  const [shortcutId, setShortcutId] = useState<string>()
 
   const findShortcut = useCallback(async () => {
     const { id } = scenes.detail
     const answer = id ? await shortcuts.find(String(id)) : undefined
-    if (scenes.detail.id === id) setKnown(answer?.success ? answer.data?.UUID : undefined)
+    if (scenes.detail.id === id) setShortcutId(answer?.success ? answer.data?.UUID : undefined)
   }, [scenes])
   const read = useCallback(async () => {
     if (!(await isEnabled())) return
@@ -78,8 +78,14 @@ export function useSceneVoice(homeId: number) {
     else if (answer.error !== CANCELLED) Toast.error(translate('EDIT_FAILURE_PLEASE_RETRY'))
   }
   const add = async () => {
-    await (known ? edit(known) : addToVoice(scenes.detail, homeId, 'second'))
+    await (shortcutId ? edit(shortcutId) : addToSiri(scenes.detail, homeId, 'second'))
     await findShortcut()
   }
-  return { canAdd, isOffered: canAdd && Boolean(scenes.detail.id), isKnown: Boolean(known), isAllowed, add }
+  return {
+    canAdd,
+    isOffered: canAdd && Boolean(scenes.detail.id),
+    isKnown: Boolean(shortcutId),
+    isAllowed,
+    add,
+  }
 }

@@ -5,7 +5,7 @@ import { getTemplateConfig } from '@/config/templateConfig'
 import { ServiceManager } from '@/services/serviceManager'
 import { Toast } from '@/services/toast'
 import { StoresContext } from '@/stores/context'
-import { useSceneVoice } from './useSceneVoice'
+import { useSiriShortcut } from './useSiriShortcut'
 
 jest.mock('@react-navigation/native', () => ({
   useFocusEffect: (run: () => void) => jest.requireActual('react').useEffect(run, [run]),
@@ -14,10 +14,10 @@ jest.mock('@/services/permissions/status', () => ({ getPermissionStatus: async (
 jest.mock('@/services/statistics')
 
 const answers: Record<string, [error: unknown, result?: unknown]> = {}
-const answered = (name: string) =>
+const nativeCall = (name: string) =>
   jest.fn((...given: any[]) => given.at(-1)(...(answers[name] ?? [null, {}])))
 const names = ['isSiriShortcutEnabled', 'getSiriShortcut', 'addSiriShortcut', 'editSiriShortcut']
-const assistant = Object.fromEntries(names.map((name) => [name, answered(name)]))
+const assistant = Object.fromEntries(names.map((name) => [name, nativeCall(name)]))
 
 const detail = { id: 7, name: 'Night', icon: 'weinai' }
 const wrapper = ({ children }: any) => (
@@ -33,18 +33,18 @@ test('a scene is added to Siri, then its phrase is changed; closing Siri’s pag
   NativeModules.RNQuenmarShortcut = assistant
   globals.token = 'secret'
   answers.isSiriShortcutEnabled = [null, true]
-  const { result } = renderHook(() => useSceneVoice(5), { wrapper })
+  const { result } = renderHook(() => useSiriShortcut(5), { wrapper })
   await waitFor(() =>
     expect(result.current).toMatchObject({ isOffered: true, isKnown: false, isAllowed: false }),
   )
 
-  for (const [failure, told] of [
+  for (const [failure, messages] of [
     ['Cancelled!', 0],
     ['Broken', 1],
   ] as const) {
     answers.addSiriShortcut = [failure]
     await act(result.current.add)
-    expect(error).toHaveBeenCalledTimes(told)
+    expect(error).toHaveBeenCalledTimes(messages)
   }
   answers.addSiriShortcut = [null]
   answers.getSiriShortcut = [null, { UUID: 'U' }]

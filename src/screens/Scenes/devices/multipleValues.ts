@@ -13,11 +13,11 @@ const valuesOf = (tasks: SceneTaskItem[], of: (task: SceneTaskItem) => unknown) 
   withoutGaps(Object.fromEntries(tasks.map((task) => [task.attr, of(task)])))
 
 /**
- * For a task that sets several values: collects them in `tempMultipleData`, from where they go into the scene together.
- * At first they are those stored in the scene, also for inner lists that nobody opens, or else the product's defaults.
- * An inner list (`isFirst` false) continues with the values collected so far.
+ * For a task that sets several values: puts their initial values into `tempMultipleData`, where the pages change them
+ * until all go into the scene together. They are those stored in the scene, also for inner lists that nobody opens, or
+ * else the product's defaults. An inner list (`isFirst` false) keeps the values that were already chosen.
  */
-export function beginSet(
+export function prepareValues(
   scenes: ScenesStore,
   { children = [] }: SceneTaskItem,
   stored: Attrs,
@@ -29,13 +29,13 @@ export function beginSet(
   scenes.update({ tempMultipleData: { ...valuesOf(children, (task) => task.defaultValue), ...before } })
 }
 
-/** A collected value as text, shown beside its name. */
+/** One of these values as text, shown beside its name. */
 export function chosenText(
   { attr = '', dataType, options = [], unit = '' }: SceneTaskItem,
-  set: Attrs,
+  values: Attrs,
   productKey = '',
 ) {
-  const value = set[attr]
+  const value = values[attr]
   if (value === undefined || !dataType || dataType === 'Multiple') return ''
   if (dataType === 'Number') return `${value}${unit}`
   const option = options.find((one) => isSame(one.value ?? one.id, value))

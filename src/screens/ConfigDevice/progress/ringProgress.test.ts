@@ -1,4 +1,4 @@
-import { type Climb, climbOn } from './climb'
+import { nextFrame, type RingProgress } from './ringProgress'
 
 const FRAME = 16
 
@@ -16,23 +16,27 @@ function run({
   until: number
   pace?: number
 }) {
-  let climb: Climb | undefined
+  let progress: RingProgress | undefined
   for (let now = 0; now <= until; now += FRAME) {
-    const before = climb?.shown ?? 0
+    const before = progress?.percent ?? 0
     const milestone = stages.filter((at) => now >= at).length
-    climb = climbOn(climb, milestone, now >= success, 1000 + now, pace)
-    expect(climb.shown).toBeGreaterThanOrEqual(before)
-    expect(now >= success || climb.shown - before <= 0.038 * FRAME + 1e-9).toBe(true)
+    progress = nextFrame(progress, milestone, now >= success, 1000 + now, pace)
+    expect(progress.percent).toBeGreaterThanOrEqual(before)
+    expect(now >= success || progress.percent - before <= 0.038 * FRAME + 1e-9).toBe(true)
   }
-  return climb!.shown
+  return progress!.percent
 }
 
 test.each([
   ['waits at 30 until the appliance connects', { until: 20_000 }, 30],
-  ['climbs slowly while it connects', { stages: [0], until: 9000 }, 69.1],
-  ['climbs slower over Wi-Fi', { stages: [0], until: 9000, pace: 12_000 }, 62.9],
+  ['fills slowly while the appliance connects', { stages: [0], until: 9000 }, 69.1],
+  ['fills more slowly over Wi-Fi', { stages: [0], until: 9000, pace: 12_000 }, 62.9],
   ['never gets past 94 by waiting', { stages: [0], until: 120_000 }, 93.9],
-  ['goes to 99 once the cloud is asked, whatever came before', { stages: [0, 0], until: 8000 }, 99],
+  [
+    'goes to 99 while the appliance is linked to the cloud, whatever came before',
+    { stages: [0, 0], until: 8000 },
+    99,
+  ],
   [
     'isn’t quite full before the shortest time for filling',
     { stages: [0, 0], success: 8000, until: 8800 },
@@ -48,11 +52,11 @@ test.each([
 })
 
 test('the ring never moves back when the progress starts again', () => {
-  const far: Climb = { shown: 80, opened: 0, connected: 100, last: 20_000 }
-  expect(climbOn(far, 0, false, 20_016, 9000).shown).toBe(80)
+  const far: RingProgress = { percent: 80, opened: 0, connected: 100, last: 20_000 }
+  expect(nextFrame(far, 0, false, 20_016, 9000).percent).toBe(80)
 })
 
 test('a slow frame counts as at most 80 ms', () => {
-  const before: Climb = { shown: 0, opened: 0, connected: 0, linking: 0, last: 5000 }
-  expect(climbOn(before, 2, false, 9000, 9000).shown).toBeCloseTo(80 * 0.038)
+  const before: RingProgress = { percent: 0, opened: 0, connected: 0, linking: 0, last: 5000 }
+  expect(nextFrame(before, 2, false, 9000, 9000).percent).toBeCloseTo(80 * 0.038)
 })
