@@ -32,7 +32,7 @@ const entering = {
 /** The text of an answer: a component of its own, since it rerenders with every character. */
 const AnswerText = observer(function AnswerText({ message, onDiscover }: Omit<Props, 'chat'>) {
   const styles = sheet.useDynamicStyle()
-  const parts = discoveryActionOf(message) ? message.shown.split(DISCOVERY) : [message.shown]
+  const parts = discoveryActionOf(message) ? message.visibleText.split(DISCOVERY) : [message.visibleText]
   return (
     <FontText testID="ANSWER" style={styles.text}>
       {parts.flatMap((part, index) => [
@@ -81,11 +81,11 @@ function Tool({ name, icon, chosen, disabled, onPress }: ToolProps) {
 /** Buttons to like, dislike or copy a finished answer. */
 const Tools = observer(function Tools({ chat, message }: Omit<Props, 'onDiscover'>) {
   const styles = sheet.useDynamicStyle()
-  const { chatRecordId, feedbackType, shown } = message
+  const { chatRecordId, feedbackType, visibleText } = message
   const [isLiked, isDisliked] = [feedbackType === 1, feedbackType === 2]
   const copy = async () => {
-    if (!shown) return
-    await setStringAsync(shown)
+    if (!visibleText) return
+    await setStringAsync(visibleText)
     Toast.success(translate('已复制'))
   }
   return (

@@ -14,7 +14,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
-import { type AssistantChat, LONGEST } from './chat/AssistantChat'
+import { type AssistantChat, MAX_QUESTION_LENGTH } from './chat/AssistantChat'
 import { VoiceHoldButton } from './voice/VoiceHoldButton'
 import type { VoiceInput } from './voice/VoiceInput'
 
@@ -42,7 +42,7 @@ const Field = observer(function Field({ chat }: { chat: AssistantChat }) {
       accessibilityLabel={translate('输入问题')}
       multiline
       numberOfLines={1}
-      maxLength={LONGEST}
+      maxLength={MAX_QUESTION_LENGTH}
       value={chat.input}
       onChangeText={chat.setInput}
       style={styles.field}

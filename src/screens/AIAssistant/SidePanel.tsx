@@ -32,18 +32,18 @@ const CLOSING = {
 export function SidePanel({ open, onClose, children }: Props) {
   const styles = sheet.useDynamicStyle()
   const width = useWindowDimensions().width * 0.72
-  const [isThere, setThere] = useState(open)
+  const [isMounted, setMounted] = useState(open)
   const [isMoving, setMoving] = useState(false)
-  const [{ aside, shade }] = useState(() => ({
-    aside: new Animated.Value(width),
+  const [{ offset, shade }] = useState(() => ({
+    offset: new Animated.Value(width),
     shade: new Animated.Value(0),
   }))
   useEffect(() => {
-    if (!open && !isThere) return
-    setThere(true)
+    if (!open && !isMounted) return
+    setMounted(true)
     setMoving(true)
     const move = Animated.parallel([
-      Animated.spring(aside, { ...(open ? OPENING : CLOSING), toValue: open ? 0 : width, useNativeDriver }),
+      Animated.spring(offset, { ...(open ? OPENING : CLOSING), toValue: open ? 0 : width, useNativeDriver }),
       Animated.timing(shade, {
         toValue: open ? 0.35 : 0,
         duration: open ? 320 : 260,
@@ -54,7 +54,7 @@ export function SidePanel({ open, onClose, children }: Props) {
     move.start(({ finished }) => {
       if (!finished) return
       setMoving(false)
-      setThere(open)
+      setMounted(open)
     })
     return () => move.stop()
   }, [open])
@@ -63,10 +63,10 @@ export function SidePanel({ open, onClose, children }: Props) {
     if (!isMoving) onClose()
   }
   return (
-    <QModal visible={isThere} transparent onRequestClose={close}>
+    <QModal visible={isMounted} transparent onRequestClose={close}>
       <Animated.View style={[styles.shade, { opacity: shade }]} />
       <CloseArea onPress={close} />
-      <Animated.View style={[styles.panel, { width, transform: [{ translateX: aside }] }]}>
+      <Animated.View style={[styles.panel, { width, transform: [{ translateX: offset }] }]}>
         {children(close)}
       </Animated.View>
     </QModal>

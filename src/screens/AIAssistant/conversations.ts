@@ -6,7 +6,7 @@ import { readTime } from './chat/messages'
 
 const PAGE_SIZE = 20
 
-/** The server doesn't tell how many pages there are: after a full one the next is asked for. */
+/** The server doesn't tell how many pages there are: after a full one the next is requested. */
 async function askPage(pageNum: number, pageSize: number) {
   const answer = await getConversations({ pageNum, pageSize })
   const records = answer.data?.records ?? []

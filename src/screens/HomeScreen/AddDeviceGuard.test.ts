@@ -79,8 +79,8 @@ test.each([
     Object.defineProperty(Platform, 'Version', { configurable: true, value: version })
     Object.assign(phone, { bluetooth, granted })
     await guard.run()
-    const seen = goToAddDevice.mock.calls.length ? 'add' : guard.missing
-    expect(seen ?? 'ask').toBe(outcome)
+    const result = goToAddDevice.mock.calls.length ? 'add' : guard.missing
+    expect(result ?? 'ask').toBe(outcome)
   },
 )
 

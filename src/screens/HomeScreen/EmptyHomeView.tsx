@@ -8,7 +8,7 @@ import { isLoggedIn } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { wait } from '@/config/utils/wait'
-import { AwaitedDevices } from '@/screens/HomeScreen/cards/AwaitedDevices'
+import { DevicesPlaceholder } from '@/screens/HomeScreen/cards/DevicesPlaceholder'
 import { PictureCard } from '@/screens/HomeScreen/cards/PictureCard'
 import { ExploreSection } from '@/screens/HomeScreen/shortcuts/ExploreSection'
 import { FeedingShortcutsCard } from '@/screens/HomeScreen/shortcuts/FeedingShortcutsCard'
@@ -60,7 +60,7 @@ export const EmptyHomeView = observer(function EmptyHomeView(props: { onRefresh:
     >
       <HomeBannerCarousel style={styles.banner} />
       <SectionTitle>{translate('HOME_EMPTY_DEVICE_HEADING')}</SectionTitle>
-      {state !== 'ready' && <AwaitedDevices hasFailed={state === 'failed'} onRetry={onRefresh} />}
+      {state !== 'ready' && <DevicesPlaceholder hasFailed={state === 'failed'} onRetry={onRefresh} />}
       {state === 'ready' && (
         <PictureCard
           picture={require('@/assets/images/scenes/empty_home.png')}

@@ -5,8 +5,8 @@ import { AfterFrame } from '@/components/loading/AfterFrame'
 import { PullToRefresh } from '@/components/loading/PullToRefresh'
 import { isLoggedIn } from '@/config/globals'
 import { AddCard } from '@/screens/HomeScreen/cards/AddCard'
-import { AwaitedDevices } from '@/screens/HomeScreen/cards/AwaitedDevices'
 import { DeviceCard, getBoxHeight } from '@/screens/HomeScreen/cards/DeviceCard'
+import { DevicesPlaceholder } from '@/screens/HomeScreen/cards/DevicesPlaceholder'
 import type { HomeContent, HomeEntry } from '@/screens/HomeScreen/cards/homeEntries'
 import { DeviceListTitleBar } from '@/screens/HomeScreen/header/DeviceListTitleBar'
 import { ExploreSection } from '@/screens/HomeScreen/shortcuts/ExploreSection'
@@ -33,12 +33,12 @@ interface Props extends HomeContent {
 }
 
 /** Shown while the homes are missing: the list may already have shared devices, which come with another request. */
-const AwaitedHomes = observer(function AwaitedHomes({ onRetry }: { onRetry: () => unknown }) {
+const HomesPlaceholder = observer(function HomesPlaceholder({ onRetry }: { onRetry: () => unknown }) {
   const { homes } = useStores()
   if (homes.data.length || homes.answered || !isLoggedIn()) return null
   return (
     <View style={{ marginHorizontal: spacing.side, marginBottom: spacing.gap }}>
-      <AwaitedDevices hasFailed={homes.answered === false} onRetry={onRetry} />
+      <DevicesPlaceholder hasFailed={homes.answered === false} onRetry={onRetry} />
     </View>
   )
 })
@@ -47,7 +47,7 @@ const Header = memo(({ onRetry }: { onRetry: () => unknown }) => (
   <View style={{ marginHorizontal: -INSET, marginBottom: -HALF }}>
     <HomeBannerCarousel />
     <DeviceListTitleBar />
-    <AwaitedHomes onRetry={onRetry} />
+    <HomesPlaceholder onRetry={onRetry} />
   </View>
 ))
 const Footer = () => (

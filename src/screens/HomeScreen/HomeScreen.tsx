@@ -61,7 +61,7 @@ export default function HomeScreen() {
       void work.focus()
       systemBars.setNavigationBarColor('#FFFFFF')
       DarkStatusBar.setBarStyle('dark-content')
-      // Without an account people can look around before they agree; the log-in page asks them again.
+      // Without an account people can look around before they accept the terms: the log-in page asks again.
       if (isLoggedIn()) askConsentAgain()
       return work.blur
     }, [work]),

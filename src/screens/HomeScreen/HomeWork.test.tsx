@@ -186,13 +186,13 @@ test('another home shows at once; other changes are collected and shown together
     isSame: Object.is,
     delay: 800,
   }
-  const Shown = () => {
+  const HomeValue = () => {
     drawn.push(useHomeValue(watch))
     return null
   }
   render(
     <StoresContext.Provider value={stores}>
-      <Shown />
+      <HomeValue />
     </StoresContext.Provider>,
   )
   const change = (run: () => void) => act(async () => runInAction(run))

@@ -34,7 +34,7 @@ async function updateTimesOfDay(stores: RootStores) {
   }
 }
 
-interface Given {
+interface Options {
   stores: RootStores
   /** Fetches the homes and what belongs to them. */
   loadHome: () => Promise<unknown>
@@ -47,7 +47,7 @@ interface Given {
  * It goes on behind other pages and ends with the screen; answers that come later have no effect.
  */
 export class HomeWork {
-  private readonly given: Given
+  private readonly options: Options
   private readonly stops: (() => void)[] = []
   private isInFront = false
   private hasBegun = false
@@ -55,13 +55,13 @@ export class HomeWork {
   private hasEnded = false
   private popups: ReturnType<typeof setTimeout> | undefined
 
-  constructor(given: Given) {
-    this.given = given
+  constructor(options: Options) {
+    this.options = options
   }
 
   /** Returns the function that ends the work. */
   start() {
-    const { stores, loadHome } = this.given
+    const { stores, loadHome } = this.options
     const refresh = setInterval(() => {
       if (isLoggedIn()) void getDeviceList()
     }, REFRESH_INTERVAL)
@@ -91,7 +91,7 @@ export class HomeWork {
 
   /** After a log-in, loads the devices as soon as the SDK has found one of them, not only at the next refresh. */
   private loadFirstDevices() {
-    const { deviceCacheList, deviceList } = this.given.stores
+    const { deviceCacheList, deviceList } = this.options.stores
     return reaction(
       () => deviceCacheList.cache,
       (found) => {
@@ -103,10 +103,10 @@ export class HomeWork {
 
   private followLinks = () => {
     const follow = (link?: HomeLink) => {
-      // Without an account nobody can accept what the link offers: it waits until they have logged in.
+      // Without an account nobody can use what a link opens or offers: the link waits until the user has logged in.
       if (!link || !isLoggedIn()) return
       runInAction(() => openedLink.set(undefined))
-      this.given.onLink(link)
+      this.options.onLink(link)
     }
     this.stops.push(reaction(() => openedLink.get(), follow, { fireImmediately: true }))
   }
@@ -118,9 +118,9 @@ export class HomeWork {
       this.hasBegun = true
       await afterFrame()
       if (this.hasEnded) return
-      await this.given.loadHome()
+      await this.options.loadHome()
       if (this.hasEnded) return
-      void updateTimesOfDay(this.given.stores)
+      void updateTimesOfDay(this.options.stores)
       this.asksProfile = await shouldEnterProfileSetup()
     }
     // Not over a page that was opened meanwhile: this runs again when the home is back in front.
@@ -130,7 +130,7 @@ export class HomeWork {
       return navigation.navigate('ProfileSetupStep1')
     }
     clearTimeout(this.popups)
-    this.popups = setTimeout(this.given.checkPopups, POPUPS_DELAY)
+    this.popups = setTimeout(this.options.checkPopups, POPUPS_DELAY)
   }
 
   blur = () => {

@@ -43,9 +43,7 @@ export function useScenes({ sno, type = 'device' }: SceneOwner) {
   async function toggle({ id }: SceneListItem, open: boolean) {
     const { success } = await scenes.toggleAutoScenes(homes.current, id, open)
     if (success)
-      setDeviceScenes(
-        (lists) => lists && { ...lists, autoData: withSwitchedScene(lists.autoData, id, open) },
-      )
+      setDeviceScenes((lists) => lists && { ...lists, autoData: withSwitchedScene(lists.autoData, id, open) })
   }
 
   const ofHome = { manualData: scenes.manualData, autoData: scenes.autoData }

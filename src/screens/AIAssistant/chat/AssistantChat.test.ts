@@ -8,9 +8,9 @@ const { chatStream, getConversations, getConversationMessages, submitFeedback } 
 
 type Handlers = Parameters<typeof chatStream>[1]
 let stream: Handlers
-const texts = ({ messages }: AssistantChat) => messages.slice(1).map(({ shown }) => shown)
+const texts = ({ messages }: AssistantChat) => messages.slice(1).map(({ visibleText }) => visibleText)
 
-function asked(question: string) {
+function chatWith(question: string) {
   const chat = new AssistantChat()
   chat.setInput(` ${question} `)
   void chat.ask('dad')
@@ -32,7 +32,7 @@ beforeAll(async () => {
 })
 
 test('an answer is typed out character by character, and the next question has to wait for the last one', async () => {
-  const chat = asked('饿了')
+  const chat = chatWith('饿了')
   expect(chatStream).toHaveBeenCalledWith(
     expect.objectContaining({ message: '饿了', userRole: 'dad' }),
     stream,
@@ -55,7 +55,7 @@ test('an answer is typed out character by character, and the next question has t
 })
 
 test('a failed answer shows an apology, and its question is back in the field', () => {
-  const chat = asked('饿了')
+  const chat = chatWith('饿了')
   stream.onMessage({ event: 'content', content: '半句' })
   stream.onError(new Error('lost'))
   expect(texts(chat)).toEqual(['饿了', '抱歉，我遇到了一些问题，请稍后再试～'])
@@ -66,7 +66,7 @@ test('a failed answer shows an apology, and its question is back in the field', 
 })
 
 test('two quick taps rate an answer only once', async () => {
-  const chat = asked('饿了')
+  const chat = chatWith('饿了')
   stream.onMessage({ event: 'complete', chatRecordId: 3 })
   submitFeedback.mockResolvedValue({ success: true })
   const reply = chat.messages[2]
@@ -86,7 +86,7 @@ test('a conversation that arrives after the page has closed changes nothing', as
 })
 
 test('after a visit to the community the same conversation is back, but not for another account', () => {
-  const chat = asked('饿了')
+  const chat = chatWith('饿了')
   // Two quick taps on a link call this twice.
   keepChat(chat)
   keepChat(chat)
@@ -100,7 +100,7 @@ test('after a visit to the community the same conversation is back, but not for 
 })
 
 test('a kept conversation takes the place of the latest one only if its answer hadn’t come', () => {
-  const chat = asked('饿了')
+  const chat = chatWith('饿了')
   keepChat(chat)
   stream.onError(new Error('lost'))
   expect(takeKeptChat(true)).toBe(chat)

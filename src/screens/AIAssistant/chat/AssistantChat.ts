@@ -14,8 +14,7 @@ import { showRefusal, Toast } from '@/services/toast'
 import { AiMessageRecord, discoveryActionOf, greetingMessage, historyToMessages } from './messages'
 import { Typewriter } from './Typewriter'
 
-/** Characters that a question may have. */
-export const LONGEST = 500
+export const MAX_QUESTION_LENGTH = 500
 
 /** State and actions of the assistant's page. */
 export class AssistantChat {
@@ -102,7 +101,7 @@ export class AssistantChat {
 
   /** Puts recognised speech into the text field, so that it can be corrected before it is sent. */
   takeWords(words: string) {
-    this.input = words.slice(0, LONGEST)
+    this.input = words.slice(0, MAX_QUESTION_LENGTH)
     this.setMode('text')
   }
 
@@ -169,8 +168,8 @@ export class AssistantChat {
 
   /** Likes an answer or, with a reason, dislikes it. Each answer can be rated once. */
   async rate(message: AiMessageRecord, reason?: string) {
-    const { chatRecordId, feedbackType: given } = message
-    if (!chatRecordId || given || this.#rated.has(message)) return
+    const { chatRecordId, feedbackType: rating } = message
+    if (!chatRecordId || rating || this.#rated.has(message)) return
     this.#rated.add(message)
     const feedbackType = reason ? 2 : 1
     const { conversationId } = this
@@ -207,7 +206,7 @@ const discardKept = () => {
 // A conversation belongs to one account.
 onAccountReset(discardKept)
 
-/** For when the page closes because a link in an answer was followed, or before the answer has come. */
+/** Call when the page closes because a link in an answer was followed, or before the answer has come. */
 export function keepChat(chat: AssistantChat) {
   if (chat !== kept?.chat) discardKept()
   kept = { chat, isUnanswered: chat.isSending }

@@ -28,7 +28,7 @@ test('a stored conversation is shown oldest message first, whichever format its 
     { chatRecordId: 5, ctime, userMessage: 'second' },
     { chatRecordId: 4, ctime, userMessage: 'first', assistantMessage: 'answer', feedbackType: 2 },
   ])
-  expect(messages.map(({ id, shown }) => [id, shown])).toEqual([
+  expect(messages.map(({ id, visibleText }) => [id, visibleText])).toEqual([
     ['history-user-4', 'first'],
     ['history-assistant-4', 'answer'],
     ['history-user-5', 'second'],

@@ -23,14 +23,14 @@ export class AiMessageRecord {
   /** 1 liked, 2 disliked. */
   feedbackType: number | undefined = undefined
 
-  constructor(given: Partial<AiMessageRecord> & Pick<AiMessageRecord, 'id' | 'role'>) {
-    this.id = given.id
-    this.role = given.role
-    Object.assign(this, given)
+  constructor(values: Partial<AiMessageRecord> & Pick<AiMessageRecord, 'id' | 'role'>) {
+    this.id = values.id
+    this.role = values.role
+    Object.assign(this, values)
     makeAutoObservable(this, { id: false, role: false })
   }
 
-  get shown(): string {
+  get visibleText(): string {
     return this.displayedContent || this.content
   }
 }
@@ -65,8 +65,8 @@ const isDiscovery = ({ actionType }: AiAction) => actionType === 'discovery_sear
 
 /** The search in the community that an answer links to. */
 export function discoveryActionOf(message: AiMessageRecord): AiAction | undefined {
-  const given = message.actions?.find(isDiscovery)
-  if (given || !message.shown.includes(DISCOVERY)) return given
+  const action = message.actions?.find(isDiscovery)
+  if (action || !message.visibleText.includes(DISCOVERY)) return action
   return { actionType: 'discovery_search', searchKeyword: message.resolvedMessage }
 }
 

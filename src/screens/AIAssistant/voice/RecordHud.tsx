@@ -24,24 +24,24 @@ export const RecordHud = observer(function RecordHud({ voice }: { voice: VoiceIn
   const { isRecording, willCancel } = voice
   const [isShown, setShown] = useState(isRecording)
   if (isRecording && !isShown) setShown(true)
-  return isShown && <Hud isThere={isRecording} willCancel={willCancel} onGone={() => setShown(false)} />
+  return isShown && <Hud isOpen={isRecording} willCancel={willCancel} onGone={() => setShown(false)} />
 })
 
 interface Props {
-  isThere: boolean
+  isOpen: boolean
   willCancel: boolean
   onGone: () => void
 }
 
-function Hud({ isThere, willCancel, onGone }: Props) {
+function Hud({ isOpen, willCancel, onGone }: Props) {
   const opacity = useSharedValue(0)
   const scale = useSharedValue(0.84)
   const offset = useSharedValue(18)
   const cancel = useSharedValue(0)
-  const isLive = isThere && !willCancel
+  const isLive = isOpen && !willCancel
 
   useEffect(() => {
-    if (isThere) {
+    if (isOpen) {
       opacity.value = withTiming(1, { duration: 260, easing: EASE_OUT })
       scale.value = withSpring(1, { stiffness: 360, damping: 25, mass: 1 })
       offset.value = withSpring(0, { stiffness: 332, damping: 28, mass: 1 })
@@ -53,24 +53,24 @@ function Hud({ isThere, willCancel, onGone }: Props) {
     opacity.value = withTiming(0, leaving, (isFinished) => {
       if (isFinished) scheduleOnRN(onGone)
     })
-  }, [isThere])
+  }, [isOpen])
   useEffect(() => {
     // While it fades out, it keeps its colour.
-    if (isThere) cancel.value = withTiming(willCancel ? 1 : 0, { duration: 220, easing: EASE_OUT })
-  }, [isThere, willCancel])
+    if (isOpen) cancel.value = withTiming(willCancel ? 1 : 0, { duration: 220, easing: EASE_OUT })
+  }, [isOpen, willCancel])
 
-  const seen = useAnimatedStyle(() => ({ opacity: opacity.value }))
-  const raised = useAnimatedStyle(() => ({
+  const dimStyle = useAnimatedStyle(() => ({ opacity: opacity.value }))
+  const cardStyle = useAnimatedStyle(() => ({
     opacity: opacity.value,
     transform: [{ translateY: offset.value }, { scale: scale.value }],
   }))
-  const reddened = useAnimatedStyle(() => ({ opacity: cancel.value }))
-  const kept = useAnimatedStyle(() => ({ opacity: 1 - cancel.value }))
+  const cancelStyle = useAnimatedStyle(() => ({ opacity: cancel.value }))
+  const recordStyle = useAnimatedStyle(() => ({ opacity: 1 - cancel.value }))
   return (
     <View pointerEvents="none" aria-hidden style={styles.page}>
-      <Animated.View style={[styles.full, styles.dim, seen]} />
-      <Animated.View style={[styles.card, raised]}>
-        <Animated.View style={[styles.full, styles.red, reddened]} />
+      <Animated.View style={[styles.full, styles.dim, dimStyle]} />
+      <Animated.View style={[styles.card, cardStyle]}>
+        <Animated.View style={[styles.full, styles.red, cancelStyle]} />
         <Picture cancel={cancel} isLive={isLive} />
         <View style={styles.wave}>
           {WAVE_BARS.map((bar) => (
@@ -78,10 +78,10 @@ function Hud({ isThere, willCancel, onGone }: Props) {
           ))}
         </View>
         <View>
-          <Animated.View style={kept}>
+          <Animated.View style={recordStyle}>
             <FontText style={styles.hint}>{translate('手指上滑，取消输入')}</FontText>
           </Animated.View>
-          <Animated.View style={[styles.full, reddened]}>
+          <Animated.View style={[styles.full, cancelStyle]}>
             <FontText style={styles.hint}>{translate('松开手指，取消输入')}</FontText>
           </Animated.View>
         </View>

@@ -28,7 +28,7 @@ export const VoiceHoldButton = observer(function VoiceHoldButton({ voice }: { vo
   const styles = sheet.useDynamicStyle()
   const { isRecording, willCancel } = voice
   const isRecognising = voice.stage === 'recognising'
-  const isResting = isRecognising || voice.chat.isSending
+  const isDisabled = isRecognising || voice.chat.isSending
   const label = holdButtonLabel(isRecognising, isRecording, willCancel)
   // A covered or removed button never gets the release event: its recording is cancelled.
   useFocusEffect(useCallback(() => voice.giveUp, []))
@@ -51,11 +51,11 @@ export const VoiceHoldButton = observer(function VoiceHoldButton({ voice }: { vo
       accessibilityRole="button"
       {...testID('HOLD_TO_TALK')}
       accessibilityLabel={translate(label)}
-      aria-disabled={isResting}
+      aria-disabled={isDisabled}
       aria-busy={isRecognising}
       hitSlop={6}
-      style={[styles.button, held, isResting && styles.resting, pressed]}
-      onStartShouldSetResponder={() => !isResting}
+      style={[styles.button, touchStyle, isDisabled && styles.resting, pressed]}
+      onStartShouldSetResponder={() => !isDisabled}
       onResponderTerminationRequest={() => false}
       onResponderGrant={({ nativeEvent }) => {
         void voice.press(nativeEvent.pageY)
@@ -100,7 +100,7 @@ function Label({ text }: { text: TextKey }) {
 }
 
 /** Otherwise browsers scroll, select text or open their menu during a long press. */
-const held = Platform.select({
+const touchStyle = Platform.select({
   web: { touchAction: 'none', userSelect: 'none', cursor: 'pointer' } as ViewStyle,
 })
 

@@ -2,7 +2,7 @@ import { View } from 'react-native'
 import { button, chart, closing, figure, ground, line } from '../story/motions'
 import { StoryElement } from '../story/StoryElement'
 import { type ContentProps, storyPage } from '../story/storyPage'
-import { counted, Figure, Sentence, Words } from '../story/texts'
+import { Figure, figureText, Sentence, Words } from '../story/texts'
 import { MonthlyPpChart } from './MonthlyPpChart'
 
 const small = { size: 22, fontFamily: 'VRR' } as const
@@ -19,7 +19,7 @@ function Content({ report = {} }: ContentProps) {
         <Sentence>
           <Words>{year}年，你共启用了 </Words>
           <StoryElement name="count">
-            <Figure {...small}>{counted(report.ppMilkCount)}</Figure>
+            <Figure {...small}>{figureText(report.ppMilkCount)}</Figure>
           </StoryElement>
           <Words> 次PP追奶功能</Words>
         </Sentence>
@@ -28,11 +28,11 @@ function Content({ report = {} }: ContentProps) {
         <Sentence>
           <Words>从 </Words>
           <StoryElement name="least">
-            <Figure {...small}>{counted(report.ppMilkMin)}</Figure>
+            <Figure {...small}>{figureText(report.ppMilkMin)}</Figure>
           </StoryElement>
           <Words> mL到 </Words>
           <StoryElement name="most">
-            <Figure {...small}>{counted(report.ppMilkMax)}</Figure>
+            <Figure {...small}>{figureText(report.ppMilkMax)}</Figure>
           </StoryElement>
           <Words> mL</Words>
         </Sentence>
@@ -42,7 +42,7 @@ function Content({ report = {} }: ContentProps) {
           <Words>累计提升奶量 </Words>
           <StoryElement name="raise">
             <Figure fontFamily="VRR" beside={220}>
-              {counted(report.ppMilkRaise)}
+              {figureText(report.ppMilkRaise)}
             </Figure>
           </StoryElement>
           <Words> mL，你做到了！</Words>

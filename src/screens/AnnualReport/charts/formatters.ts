@@ -1,11 +1,11 @@
-interface Touched {
+interface TappedPoint {
   axisValueLabel?: string
   name?: string
   value?: unknown
 }
 
 /** Runs in the chart's web page, where it can only use its parameters. */
-export function tipOfMonth({ what, unit }: Record<'what' | 'unit', string>, [month]: Touched[]) {
+export function tipOfMonth({ what, unit }: Record<'what' | 'unit', string>, [month]: TappedPoint[]) {
   'show source'
   const value = typeof month.value === 'number' || typeof month.value === 'string' ? month.value : 0
   return `<div style="text-align:center;font-family:Montserrat-Regular,sans-serif">

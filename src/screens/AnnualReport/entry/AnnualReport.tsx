@@ -12,7 +12,7 @@ import { BACK_PLACE, BackButton } from '../BackButton'
 import { BgmPlayer } from '../music/BgmPlayer'
 import { useReportMusic } from '../music/useReportMusic'
 import { Sheet } from '../Sheet'
-import { over, SOFT, settling, spring } from '../story/motions'
+import { dampedSpring, SOFT, spring, timing } from '../story/motions'
 import { NextPicture } from '../story/NextPicture'
 import { pictures } from '../story/pictures'
 import { Hint } from './Hint'
@@ -35,16 +35,20 @@ type Parts = ReturnType<typeof parts>
 
 const enterLoading = ({ loading, text, figure }: Parts) =>
   Animated.parallel([
-    loading.to({ opacity: [1, over(600, ...SOFT)], scale: [1, settling(16, 85, 0.9)] }),
+    loading.to({ opacity: [1, timing(600, ...SOFT)], scale: [1, dampedSpring(16, 85, 0.9)] }),
     text.to(
-      { opacity: [1, over(700, ...SOFT)], y: [0, settling(14, 90, 0.9)], scale: [1, settling(15, 80, 0.85)] },
+      {
+        opacity: [1, timing(700, ...SOFT)],
+        y: [0, dampedSpring(14, 90, 0.9)],
+        scale: [1, dampedSpring(15, 80, 0.85)],
+      },
       200,
     ),
     figure.to(
       {
-        opacity: [1, over(650, ...SOFT)],
-        y: [0, settling(13, 95, 0.85)],
-        scale: [1, settling(12, 100, 0.8)],
+        opacity: [1, timing(650, ...SOFT)],
+        y: [0, dampedSpring(13, 95, 0.85)],
+        scale: [1, dampedSpring(12, 100, 0.8)],
       },
       450,
     ),

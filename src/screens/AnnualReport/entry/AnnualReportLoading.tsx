@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import { Animated } from 'react-native'
 import type { ScreenProps } from '@/screens/screenProps'
 import { Sheet } from '../Sheet'
-import { over, SOFT, settling } from '../story/motions'
+import { dampedSpring, SOFT, timing } from '../story/motions'
 import { Loading, useCount } from './Loading'
 import { EVEN, LEAVING, Part, run } from './Part'
 
@@ -16,20 +16,28 @@ type Parts = ReturnType<typeof parts>
 const enter = ({ text, figure }: Parts) =>
   Animated.parallel([
     text.to(
-      { opacity: [1, over(700, ...SOFT)], scale: [1, settling(14, 90, 0.9)], y: [0, over(750, ...LEAVING)] },
+      {
+        opacity: [1, timing(700, ...SOFT)],
+        scale: [1, dampedSpring(14, 90, 0.9)],
+        y: [0, timing(750, ...LEAVING)],
+      },
       350,
     ),
     figure.to(
-      { opacity: [1, over(600, ...SOFT)], scale: [1, settling(13, 95, 0.85)], y: [0, over(650, ...LEAVING)] },
+      {
+        opacity: [1, timing(600, ...SOFT)],
+        scale: [1, dampedSpring(13, 95, 0.85)],
+        y: [0, timing(650, ...LEAVING)],
+      },
       650,
     ),
   ])
 
 const leave = ({ whole, text, figure }: Parts) =>
   Animated.stagger(80, [
-    figure.to({ opacity: [0, over(280, ...SOFT)], y: [-6, over(320, ...SOFT)] }),
-    text.to({ opacity: [0, over(300, ...SOFT)], y: [-8, over(350, ...SOFT)] }),
-    whole.to({ opacity: [0, over(350, ...LEAVING)] }),
+    figure.to({ opacity: [0, timing(280, ...SOFT)], y: [-6, timing(320, ...SOFT)] }),
+    text.to({ opacity: [0, timing(300, ...SOFT)], y: [-8, timing(350, ...SOFT)] }),
+    whole.to({ opacity: [0, timing(350, ...LEAVING)] }),
   ])
 
 /** The loading animation alone: no report is fetched. */

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useReducedMotion } from '@/components/hooks/useReducedMotion'
 import { FontText } from '@/theme/FontText'
-import { over, SOFT, settling } from '../story/motions'
+import { dampedSpring, SOFT, timing } from '../story/motions'
 import { ORANGE } from '../story/texts'
 import { LEAVING, Part, run } from './Part'
 
@@ -21,27 +21,35 @@ type Parts = ReturnType<typeof parts>
 const enter = ({ whole, title, subtitle }: Parts) =>
   Animated.parallel([
     whole.to(
-      { opacity: [1, over(700, ...SOFT)], scale: [1, settling(14, 90, 0.9)], y: [0, over(800, ...LEAVING)] },
+      {
+        opacity: [1, timing(700, ...SOFT)],
+        scale: [1, dampedSpring(14, 90, 0.9)],
+        y: [0, timing(800, ...LEAVING)],
+      },
       400,
     ),
     title.to(
       {
-        opacity: [1, over(600, ...SOFT)],
-        x: [0, settling(12, 100, 0.85)],
-        scale: [1, settling(14, 90, 0.9)],
+        opacity: [1, timing(600, ...SOFT)],
+        x: [0, dampedSpring(12, 100, 0.85)],
+        scale: [1, dampedSpring(14, 90, 0.9)],
       },
       700,
     ),
     subtitle.to(
-      { opacity: [1, over(650, ...SOFT)], y: [0, settling(13, 95, 0.9)], scale: [1, settling(14, 85, 0.9)] },
+      {
+        opacity: [1, timing(650, ...SOFT)],
+        y: [0, dampedSpring(13, 95, 0.9)],
+        scale: [1, dampedSpring(14, 85, 0.9)],
+      },
       950,
     ),
   ])
 
 const ripple = ({ dot, rings }: Parts) => {
-  const breath = over(1100, ...LEAVING)
-  const grown = over(2200, ...SOFT)
-  const atOnce = over(0, 0, 0, 1, 1)
+  const breath = timing(1100, ...LEAVING)
+  const grown = timing(2200, ...SOFT)
+  const atOnce = timing(0, 0, 0, 1, 1)
   return Animated.loop(
     Animated.parallel([
       ...rings.map((ring, i) =>
@@ -61,23 +69,23 @@ const ripple = ({ dot, rings }: Parts) => {
 const leave = ({ whole, title, subtitle, dot, rings }: Parts) =>
   Animated.stagger(60, [
     subtitle.to({
-      opacity: [0, over(380, ...SOFT)],
-      y: [12, settling(18, 80, 0.9)],
-      scale: [0.95, over(400, ...LEAVING)],
+      opacity: [0, timing(380, ...SOFT)],
+      y: [12, dampedSpring(18, 80, 0.9)],
+      scale: [0.95, timing(400, ...LEAVING)],
     }),
     title.to({
-      opacity: [0, over(350, ...SOFT)],
-      x: [-10, settling(16, 85, 0.85)],
-      scale: [0.92, over(380, ...LEAVING)],
+      opacity: [0, timing(350, ...SOFT)],
+      x: [-10, dampedSpring(16, 85, 0.85)],
+      scale: [0.92, timing(380, ...LEAVING)],
     }),
     Animated.parallel([
-      ...rings.map((ring) => ring.to({ opacity: [0, over(300, ...SOFT)] })),
-      dot.to({ opacity: [0, over(320, ...SOFT)] }),
+      ...rings.map((ring) => ring.to({ opacity: [0, timing(300, ...SOFT)] })),
+      dot.to({ opacity: [0, timing(320, ...SOFT)] }),
     ]),
     whole.to({
-      opacity: [0, over(420, ...SOFT)],
-      scale: [0.88, settling(20, 70, 0.9)],
-      y: [8, over(450, ...LEAVING)],
+      opacity: [0, timing(420, ...SOFT)],
+      scale: [0.88, dampedSpring(20, 70, 0.9)],
+      y: [8, timing(450, ...LEAVING)],
     }),
   ])
 

@@ -1,5 +1,5 @@
 import { Animated, Easing } from 'react-native'
-import { type Change, type Motion, type Moved, styleOf, towards } from '../story/motions'
+import { type AnimatedValues, animateTo, type Change, type Motion, styleOf } from '../story/motions'
 
 type Key = keyof Motion
 
@@ -9,7 +9,7 @@ export const EVEN = Easing.bezier(0.25, 0.1, 0.25, 1)
 
 /** The animated values of one element, and the style made of them. */
 export class Part {
-  private readonly values: Moved
+  private readonly values: AnimatedValues
   readonly style: ReturnType<typeof styleOf>
 
   constructor(start: Partial<Record<Key, number>>) {
@@ -21,7 +21,7 @@ export class Part {
   /** An animation of all given changes at the same time, after a pause in milliseconds. */
   to(changes: Partial<Record<Key, [to: number, change: Change]>>, pause = 0) {
     const moves = Object.entries(changes).map(([key, [end, change]]) =>
-      towards(this.values[key as Key]!, end, change),
+      animateTo(this.values[key as Key]!, end, change),
     )
     return Animated.sequence([Animated.delay(pause), Animated.parallel(moves)])
   }

@@ -17,7 +17,7 @@ export class BgmPlayer {
 
   private sound?: LoopingTrack
   private loading?: Promise<void>
-  private wanted: 'playing' | 'resting' | 'gone' = 'gone'
+  private wanted: 'playing' | 'paused' | 'stopped' = 'stopped'
   private playing = false
   private readonly listeners = new Set<Listener>()
 
@@ -29,7 +29,7 @@ export class BgmPlayer {
   }
 
   async ensureLoaded() {
-    if (this.wanted === 'gone') this.wanted = 'resting'
+    if (this.wanted === 'stopped') this.wanted = 'paused'
     if (this.sound) return
     this.loading ??= this.load()
     await this.loading
@@ -44,12 +44,12 @@ export class BgmPlayer {
   }
 
   async pauseAsync() {
-    if (this.wanted === 'playing') this.wanted = 'resting'
+    if (this.wanted === 'playing') this.wanted = 'paused'
     if (this.callTrack('pause')) this.set(false)
   }
 
   async stopAsync() {
-    this.wanted = 'gone'
+    this.wanted = 'stopped'
     if (this.sound) this.unload()
   }
 
@@ -73,7 +73,7 @@ export class BgmPlayer {
       // The report stays silent; the music button tries again.
     }
     this.loading = undefined
-    if (this.sound && this.wanted === 'gone') this.unload()
+    if (this.sound && this.wanted === 'stopped') this.unload()
   }
 
   private unload() {

@@ -12,7 +12,7 @@ import {
 import { useReducedMotion } from '@/components/hooks/useReducedMotion'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { settling, towards } from '../story/motions'
+import { animateTo, dampedSpring } from '../story/motions'
 import { BgmPlayer } from './BgmPlayer'
 
 const quick = Easing.out(Easing.quad)
@@ -23,7 +23,7 @@ const animate = (
   toValue: number,
   duration: number,
   easing: (time: number) => number,
-) => towards(value, toValue, { duration, easing })
+) => animateTo(value, toValue, { duration, easing })
 
 /** Pauses and resumes the report's music, and shows whether it plays. */
 export function MusicButton({ style }: { style?: StyleProp<ViewStyle> }) {
@@ -34,13 +34,16 @@ export function MusicButton({ style }: { style?: StyleProp<ViewStyle> }) {
 
   useEffect(() => {
     Animated.sequence([
-      towards(scale, 1.06, settling(14, 120, 0.7)),
-      towards(scale, 1, settling(16, 120, 0.8)),
+      animateTo(scale, 1.06, dampedSpring(14, 120, 0.7)),
+      animateTo(scale, 1, dampedSpring(16, 120, 0.8)),
     ]).start()
   }, [scale, isPlaying])
 
   const press = () => {
-    Animated.sequence([animate(scale, 0.94, 80, quick), towards(scale, 1, settling(16, 240, 0.6))]).start()
+    Animated.sequence([
+      animate(scale, 0.94, 80, quick),
+      animateTo(scale, 1, dampedSpring(16, 240, 0.6)),
+    ]).start()
     void player.toggleAsync()
   }
   return (

@@ -2,7 +2,7 @@ import { View } from 'react-native'
 import { button, figure, ground, line } from './motions'
 import { StoryElement } from './StoryElement'
 import { type ContentProps, storyPage } from './storyPage'
-import { BROWN, counted, Figure, Sentence, Words } from './texts'
+import { BROWN, Figure, figureText, Sentence, Words } from './texts'
 
 /** The pump mode and suction level that she uses most. */
 export default storyPage({
@@ -38,7 +38,7 @@ export default storyPage({
         <Sentence>
           <Words>你最常用的吸力是 </Words>
           <StoryElement name="level">
-            <Figure>{counted(report?.favoriteLevel)}</Figure>
+            <Figure>{figureText(report?.favoriteLevel)}</Figure>
           </StoryElement>
           <Words> 档</Words>
         </Sentence>

@@ -1,32 +1,32 @@
 import { View } from 'react-native'
 import type { ScreenProps } from '@/screens/screenProps'
 import { useReportMusic } from '../music/useReportMusic'
-import { button, type Motion, over, SOFT, settling, spring } from './motions'
+import { button, dampedSpring, type Motion, SOFT, spring, timing } from './motions'
 import { StoryElement } from './StoryElement'
 import { type ContentProps, storyPage } from './storyPage'
-import { counted, Figure, momentOf, Words } from './texts'
+import { Figure, figureText, momentOf, Words } from './texts'
 
-const settlingY = settling(15, 90, 0.9)
+const settlingY = dampedSpring(15, 90, 0.9)
 
 const ground: Motion = {
-  opacity: [0, over(900, 0.25, 0.1, 0.25, 1), over(380, ...SOFT)],
-  scale: [1.1, over(1200, 0.34, 0.01, 0.34, 1), settling(15, 100, 0.8)],
+  opacity: [0, timing(900, 0.25, 0.1, 0.25, 1), timing(380, ...SOFT)],
+  scale: [1.1, timing(1200, 0.34, 0.01, 0.34, 1), dampedSpring(15, 100, 0.8)],
 }
 const greeting: Motion = {
-  opacity: [0, over(800, 0.22, 0.61, 0.36, 1), over(320, ...SOFT)],
-  x: [-30, spring(35, 9), settling(12, 120, 0.9)],
-  scale: [0.8, spring(40, 7), settling(14, 100, 0.8)],
+  opacity: [0, timing(800, 0.22, 0.61, 0.36, 1), timing(320, ...SOFT)],
+  x: [-30, spring(35, 9), dampedSpring(12, 120, 0.9)],
+  scale: [0.8, spring(40, 7), dampedSpring(14, 100, 0.8)],
 }
 const days: Motion = {
-  opacity: [0, over(850, ...SOFT), over(300, ...SOFT)],
-  y: [15, over(950, 0.33, 0.1, 0.22, 1), settling(14, 100, 0.9)],
-  scale: [0.92, over(900, 0.34, 0.46, 0.45, 0.94), settling(13, 110, 0.85)],
+  opacity: [0, timing(850, ...SOFT), timing(300, ...SOFT)],
+  y: [15, timing(950, 0.33, 0.1, 0.22, 1), dampedSpring(14, 100, 0.9)],
+  scale: [0.92, timing(900, 0.34, 0.46, 0.45, 0.94), dampedSpring(13, 110, 0.85)],
 }
 const words: Motion = {
-  opacity: [0, over(900, ...SOFT), over(300, ...SOFT)],
-  y: [20, over(1000, 0.33, 0.1, 0.22, 1), settlingY],
+  opacity: [0, timing(900, ...SOFT), timing(300, ...SOFT)],
+  y: [20, timing(1000, 0.33, 0.1, 0.22, 1), settlingY],
 }
-const back: Motion = { ...button, opacity: [0, button.opacity![1], over(250, ...SOFT)] }
+const back: Motion = { ...button, opacity: [0, button.opacity![1], timing(250, ...SOFT)] }
 
 const white = { color: 'white' }
 
@@ -69,7 +69,7 @@ const Page = storyPage({
       </StoryElement>
       <StoryElement name="days" style={{ marginBottom: 40 }}>
         <Figure fontFamily="VMD" size={40} style={white}>
-          {report && `${counted(report.withDays)}天`}
+          {report && `${figureText(report.withDays)}天`}
         </Figure>
       </StoryElement>
       <StoryElement name="last">
@@ -83,7 +83,7 @@ const Page = storyPage({
   ),
 })
 
-/** The other pages of the story lie over this one, so it looks after the music. */
+/** Stays mounted beneath the other pages of the story: that is why this page stops the music when the report closes. */
 export default function AnnualReportPage3(props: ScreenProps) {
   useReportMusic()
   return <Page {...props} />

@@ -2,7 +2,7 @@ import { View } from 'react-native'
 import { button, closing, figure, ground, line } from './motions'
 import { StoryElement } from './StoryElement'
 import { type ContentProps, storyPage } from './storyPage'
-import { counted, Figure, ORANGE, Sentence, Words } from './texts'
+import { Figure, figureText, ORANGE, Sentence, Words } from './texts'
 
 /** The amount of milk in the year, and its calories. */
 export default storyPage({
@@ -24,7 +24,7 @@ export default storyPage({
         <Sentence>
           <Words>创造了 </Words>
           <StoryElement name="volume">
-            <Figure beside={120}>{counted(report?.totalMilkVolume)}</Figure>
+            <Figure beside={120}>{figureText(report?.totalMilkVolume)}</Figure>
           </StoryElement>
           <Words> mL的口粮</Words>
         </Sentence>
@@ -32,7 +32,7 @@ export default storyPage({
       <StoryElement name="energy" style={{ gap: 5 }}>
         <Words>这相当于为宝宝提供了</Words>
         <Sentence>
-          <Figure beside={85}>{counted(report?.totalKilocalorie)}</Figure>
+          <Figure beside={85}>{figureText(report?.totalKilocalorie)}</Figure>
           <Words> 千卡的能量</Words>
         </Sentence>
       </StoryElement>

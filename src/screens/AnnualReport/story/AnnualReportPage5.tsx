@@ -3,15 +3,15 @@ import type { AnnualReportRecord } from '@/services/rest/annualReport'
 import { button, closing, figure, ground, line } from './motions'
 import { StoryElement } from './StoryElement'
 import { type ContentProps, storyPage } from './storyPage'
-import { counted, Figure, ORANGE, Words } from './texts'
+import { Figure, figureText, ORANGE, Words } from './texts'
 
 const TWO_HOURS = 120
 const high = { lineHeight: 28 }
 
 const comparison = ({ totalMilkTime = 0, videoCount }: AnnualReportRecord) =>
   totalMilkTime < TWO_HOURS
-    ? `这相当于听了${counted(videoCount)}首歌的时间`
-    : `这相当于看了${counted(videoCount)}部电影的时间`
+    ? `这相当于听了${figureText(videoCount)}首歌的时间`
+    : `这相当于看了${figureText(videoCount)}部电影的时间`
 
 /** The time that she pumped in the year. */
 export default storyPage({
@@ -32,7 +32,7 @@ export default storyPage({
         <Words style={high}>{'这一年，你在吸乳的时间中\n累计投入了'}</Words>
       </StoryElement>
       <StoryElement name="minutes">
-        <Figure style={{ lineHeight: 58 }}>{`${counted(report.totalMilkTime)}分钟`}</Figure>
+        <Figure style={{ lineHeight: 58 }}>{`${figureText(report.totalMilkTime)}分钟`}</Figure>
       </StoryElement>
       <StoryElement name="comparison" style={{ marginBottom: 30 }}>
         <Words style={high}>{comparison(report)}</Words>

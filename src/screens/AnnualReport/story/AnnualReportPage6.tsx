@@ -2,7 +2,7 @@ import { View } from 'react-native'
 import { button, closing, figure, ground, line } from './motions'
 import { StoryElement } from './StoryElement'
 import { type ContentProps, storyPage } from './storyPage'
-import { counted, Figure, Sentence, Words } from './texts'
+import { Figure, figureText, Sentence, Words } from './texts'
 
 /** How often she pumped in the year. */
 export default storyPage({
@@ -18,7 +18,7 @@ export default storyPage({
     [350, { back: button }],
   ],
   Content: ({ report }: ContentProps) => {
-    const count = counted(report?.totalMilkCount)
+    const count = figureText(report?.totalMilkCount)
     return (
       <View style={{ gap: 30 }}>
         <StoryElement name="first" style={{ gap: 5 }}>

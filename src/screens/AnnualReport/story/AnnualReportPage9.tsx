@@ -2,7 +2,7 @@ import { View } from 'react-native'
 import { button, figure, ground, line } from './motions'
 import { StoryElement } from './StoryElement'
 import { type ContentProps, storyPage } from './storyPage'
-import { BROWN, counted, Figure, momentOf, Sentence, Words } from './texts'
+import { BROWN, Figure, figureText, momentOf, Sentence, Words } from './texts'
 
 const brown = { color: BROWN }
 
@@ -43,7 +43,7 @@ export default storyPage({
         </StoryElement>
         <StoryElement name="volume">
           <Sentence>
-            <Figure style={brown}>{counted(report?.milkVolumeMax)}</Figure>
+            <Figure style={brown}>{figureText(report?.milkVolumeMax)}</Figure>
             <Words> mL</Words>
           </Sentence>
         </StoryElement>
@@ -56,7 +56,7 @@ export default storyPage({
           <Sentence>
             <Words>你完成了单日 </Words>
             <StoryElement name="count">
-              <Figure style={brown}>{counted(report?.milkCountMax)}</Figure>
+              <Figure style={brown}>{figureText(report?.milkCountMax)}</Figure>
             </StoryElement>
             <Words> 次吸乳</Words>
           </Sentence>

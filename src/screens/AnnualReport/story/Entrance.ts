@@ -1,5 +1,5 @@
 import { Animated } from 'react-native'
-import { type Motion, type Moved, styleOf, towards } from './motions'
+import { type AnimatedValues, animateTo, type Motion, styleOf } from './motions'
 
 /** A pause in milliseconds, and the animations that start together after it, by element. */
 export type Step = [pause: number, moves: Record<string, Motion>]
@@ -11,7 +11,7 @@ export class Entrance {
   /** The animation has ended, or a tap has already cut it short: the next tap turns the page. */
   isComplete = false
   private running?: Animated.CompositeAnimation
-  private readonly values: Record<string, Moved> = {}
+  private readonly values: Record<string, AnimatedValues> = {}
 
   private readonly steps: Step[]
 
@@ -68,7 +68,7 @@ export class Entrance {
     const courses = Object.entries(moves).flatMap(([name, motion]) =>
       Object.entries(motion).map(([key, course]) => {
         const value = this.values[name][key as keyof Motion]!
-        return towards(value, ENDS[key as keyof Motion], course[change])
+        return animateTo(value, ENDS[key as keyof Motion], course[change])
       }),
     )
     return Animated.parallel(courses)

@@ -46,7 +46,7 @@ const CHINESE = /[\u2e80-\uffff]/
 const widthOf = (text: string) => [...text].reduce((sum, letter) => sum + (CHINESE.test(letter) ? 1 : 0.6), 0)
 
 /** A figure as the server sent it; 0 if it is missing. */
-export const counted = (value?: number) => `${value || 0}`
+export const figureText = (value?: number) => `${value || 0}`
 
 /** The parts of a time like "YYYY-MM-DD HH:mm": month and day as numbers, the time as it is written. */
 export const momentOf = (text = '') => ({

@@ -85,32 +85,32 @@ export const CapabilityBadges = observer(function CapabilityBadges(props: {
 }) {
   const { deviceId, productKey } = props
   const { deviceList } = useStores()
-  const [connects, whileConnecting] = useBusy(LONGEST_CONNECT)
-  const [disconnects, whileDisconnecting] = useBusy()
+  const [isConnecting, whileConnecting] = useBusy(LONGEST_CONNECT)
+  const [isDisconnecting, whileDisconnecting] = useBusy()
   const isListed = computed(() => deviceList.data.some((device) => device.deviceId === deviceId)).get()
   if (!productKey || !isListed) return null
 
   const product = getItemCoveringPk(productKey) ?? undefined
   const ble = deviceList.bleCapacityMap.get(deviceId)
   const wifi = deviceList.wifiCapacityMap.get(deviceId)
-  const acts = {
+  const actions = {
     connect: (device: DeviceRecord) => void whileConnecting(deviceList.connectBleDevice(device)),
     disconnect: (device: DeviceRecord) => void whileDisconnecting(deviceList.disconnectBleDevice(device)),
     subscribe: (device: DeviceRecord) => deviceList.setDeviceSubscribe(device, false),
   }
   const badge = ({ picture, turns, press }: Look) => {
-    const Shown = turns ? SpinningImage : Picture
-    const shown = <Shown source={PICTURES[picture]} style={styles.picture} />
+    const Icon = turns ? SpinningImage : Picture
+    const icon = <Icon source={PICTURES[picture]} style={styles.picture} />
     if (!press) {
       return (
         <View testID={picture} style={styles.badge}>
-          {shown}
+          {icon}
         </View>
       )
     }
     const act = () => {
       const device = deviceList.sdkDeviceList.find((record) => record.deviceId === deviceId)
-      if (device) acts[press](device)
+      if (device) actions[press](device)
     }
     return (
       <Pressable
@@ -120,14 +120,14 @@ export const CapabilityBadges = observer(function CapabilityBadges(props: {
         style={styles.badge}
         onPress={act}
       >
-        {shown}
+        {icon}
       </Pressable>
     )
   }
   return (
     <View style={styles.row}>
-      {isSupportBLEControl(product) && badge(bluetoothLook(ble, connects))}
-      {isSupportWIFIControl(product) && badge(wifiLook(wifi, ble, disconnects))}
+      {isSupportBLEControl(product) && badge(bluetoothLook(ble, isConnecting))}
+      {isSupportWIFIControl(product) && badge(wifiLook(wifi, ble, isDisconnecting))}
     </View>
   )
 })

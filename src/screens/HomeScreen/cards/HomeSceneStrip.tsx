@@ -16,11 +16,11 @@ import { spacing } from '@/theme/spacing'
 const LONGEST_WAIT = 10_000
 
 /** Favourites whose scenes are still loading: for a while they are shown as placeholders. */
-function useAwaited() {
+function useLoadingFavorites() {
   const { homes, scenes, favorites } = useStores()
   const { current } = homes
   const isKnown = scenes.manualData.length > 0 || scenes.answeredHome === current
-  const awaited = isKnown ? [] : favorites.data.filter(({ sceneId }) => sceneId)
+  const loading = isKnown ? [] : favorites.data.filter(({ sceneId }) => sceneId)
   const [givenUp, setGivenUp] = useState(0)
   useEffect(() => {
     const timer = setTimeout(() => setGivenUp(current), LONGEST_WAIT)
@@ -29,7 +29,7 @@ function useAwaited() {
       setGivenUp(0)
     }
   }, [current])
-  return givenUp === current ? [] : awaited
+  return givenUp === current ? [] : loading
 }
 
 /** The home's favourite scenes: a tap runs one, a long press opens it. */
@@ -40,10 +40,10 @@ export const HomeSceneStrip = observer(function HomeSceneStrip() {
   const homeId = homes.curHome.id
   useEffect(() => row.current?.scrollTo({ x: 0, animated: false }), [homeId])
 
-  const shown = scenes.collectionManualData
-  const awaited = useAwaited()
+  const loaded = scenes.collectionManualData
+  const loading = useLoadingFavorites()
   useRetry(scenes.failedHome === homeId, scenes.query)
-  if (!shown.length && !awaited.length) return null
+  if (!loaded.length && !loading.length) return null
 
   return (
     <View style={styles.strip}>
@@ -57,10 +57,10 @@ export const HomeSceneStrip = observer(function HomeSceneStrip() {
           showsHorizontalScrollIndicator={false}
           contentContainerStyle={styles.tiles}
         >
-          {awaited.map(({ id }) => (
+          {loading.map(({ id }) => (
             <View key={id} style={styles.tile} />
           ))}
-          {shown.map(({ id, name, icon }) => (
+          {loaded.map(({ id, name, icon }) => (
             <TouchableOpacity
               key={id}
               {...testID(`SCENE_ITEM_${name}`)}

@@ -20,7 +20,7 @@ import {
 
 type Popup = 'report' | 'upgrade' | AnnouncementPopup
 
-/** The home's pop-ups, shown one at a time. `check` asks for each whether it is due (popupRules.ts). */
+/** The home's pop-ups, shown one at a time. `check` finds out which are due (popupRules.ts). */
 export function useHomePopups() {
   const [due, setDue] = useState<Popup[]>([])
   const check = useCallback(() => {

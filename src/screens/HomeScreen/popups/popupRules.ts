@@ -5,7 +5,7 @@ import { type AnnouncementPopup, fetchAnnouncementPopup } from '@/services/rest/
 import { checkAnnualReport } from '@/services/rest/annualReport'
 import { SecureStore } from '@/services/secureStore'
 
-// Stored for each account: the first three keys are followed by the user's id.
+// Storage keys. Those that end with an underscore are followed by the user's id.
 const REPORT_SHOWN = 'ANNUAL_REPORT_POPUP_SHOWN_DATE_'
 const ANNOUNCEMENT_SHOWN = 'ANNOUNCEMENT_POPUP_SHOWN_DATE_'
 const ANNOUNCEMENT_DISMISSED = 'ANNOUNCEMENT_POPUP_DISMISSED_ID_'
@@ -49,7 +49,7 @@ export const shouldShowSystemUpgradePopup = () =>
       (await keyValue.getItem(SYSTEM_UPGRADE_POPUP_DISMISS_KEY)) !== 'true',
   )
 
-/** Asks for an announcement once per app start, and shows one at most once a day. */
+/** Requests an announcement once per app start, and returns one at most once a day. */
 export const AnnouncementPopupManager = {
   hasCheckedThisSession: false,
 

@@ -32,15 +32,15 @@ onAccountReset(() => {
 function useExplore() {
   const [explore, setExplore] = useState(isLoggedIn() ? lastAnswer : nothing)
   const follow = useCallback(() => {
-    let shown = true
+    let isInFront = true
     getCommunityExplore().then(({ success, data }) => {
-      if (!shown || !success || !data) return
+      if (!isInFront || !success || !data) return
       lastAnswer = data
       setExplore(data)
       prefetchCommunityDetails([data.hero, ...data.items].flatMap((post) => post?.id ?? []))
     })
     return () => {
-      shown = false
+      isInFront = false
     }
   }, [])
   useFocusEffect(follow)

@@ -39,17 +39,17 @@ function useBanners() {
   const [banners, setBanners] = useState(isLoggedIn() ? lastAnswer : [])
   useEffect(() => {
     if (!isLoggedIn()) return
-    let shown = true
+    let isMounted = true
     getCommunityBanners().then(({ success, data }) => {
       const list = (success && data) || []
       lastAnswer = success ? list : undefined
       if (success) homes.setExpectsBanners(list.length > 0)
-      if (!shown) return
+      if (!isMounted) return
       setBanners((last) => (compareStructural(last, list) ? last : list))
       prefetchCommunityDetails(list.flatMap(({ contentId }) => contentId ?? []))
     })
     return () => {
-      shown = false
+      isMounted = false
     }
   }, [])
   return { banners: banners ?? [], isAwaited: homes.expectsBanners && !banners }
@@ -80,9 +80,9 @@ function Slides({ banners, width }: { banners: Banner[]; width: number }) {
   /** The slide that the row is moving to. */
   const [next, setNext] = useState(0)
   const [place] = useState(() => new Animated.Value(0))
-  const [held, setHeld] = useState(false)
+  const [isHeld, setHeld] = useState(false)
   const lessMotion = useReducedMotion()
-  const at = useLatest(current)
+  const latest = useLatest(current)
 
   const goTo = (slide: number, duration: number) => {
     setNext(slide)
@@ -95,10 +95,10 @@ function Slides({ banners, width }: { banners: Banner[]; width: number }) {
   }
 
   const turn = useCallback(() => {
-    if (held || lessMotion) return
+    if (isHeld || lessMotion) return
     const timer = setTimeout(() => goTo(current + 1, SLIDE_TIME), SHOW_TIME)
     return () => clearTimeout(timer)
-  }, [current, held, lessMotion])
+  }, [current, isHeld, lessMotion])
   // Not `useIsFocused`, which would rerender the slides before another page can open.
   useFocusEffect(turn)
   useEffect(() => () => place.stopAnimation(), [place])
@@ -106,7 +106,7 @@ function Slides({ banners, width }: { banners: Banner[]; width: number }) {
   const panResponder = useMemo(() => {
     const release = (_: unknown, { dx, vx }: { dx: number; vx: number }) => {
       const isFar = Math.abs(dx) > width / 3 || Math.abs(vx) > 0.3
-      goTo(at.current - (isFar ? Math.sign(dx) : 0), 300)
+      goTo(latest.current - (isFar ? Math.sign(dx) : 0), 300)
       setHeld(false)
     }
     return PanResponder.create({
@@ -115,7 +115,7 @@ function Slides({ banners, width }: { banners: Banner[]; width: number }) {
         place.stopAnimation()
         setHeld(true)
       },
-      onPanResponderMove: (_, { dx }) => place.setValue(at.current - dx / width),
+      onPanResponderMove: (_, { dx }) => place.setValue(latest.current - dx / width),
       onPanResponderTerminationRequest: () => false,
       onPanResponderRelease: release,
       onPanResponderTerminate: release,

@@ -23,7 +23,7 @@ export function amountOf({ language }: { language: string }, value: number | nul
 }
 
 /** The tapped point of a line, as ECharts hands it to a tooltip's formatter. */
-interface Touched {
+interface TappedPoint {
   value: [time: number, amount: number | null]
 }
 
@@ -35,7 +35,7 @@ interface Tip {
   unit: string
 }
 
-export function tipOfOne({ name, amount, what, unit }: Tip, points: Touched[]) {
+export function tipOfOne({ name, amount, what, unit }: Tip, points: TappedPoint[]) {
   'show source'
   const value = points[0].value
   return `<div style="text-align:center;line-height:1.4">
@@ -46,7 +46,7 @@ export function tipOfOne({ name, amount, what, unit }: Tip, points: Touched[]) {
 
 export function tipOfBoth(
   { name, amount, what, unit, total, left, right }: Tip & Record<'total' | 'left' | 'right', string>,
-  points: Touched[],
+  points: TappedPoint[],
 ) {
   'show source'
   const amounts = [0, 1].map((side) => Number(points[side]?.value[1]) || 0)

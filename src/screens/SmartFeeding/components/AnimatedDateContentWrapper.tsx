@@ -107,20 +107,20 @@ export function AnimatedDateContentWrapper({
     },
   )
 
-  const shown = useAnimatedStyle(() =>
+  const contentStyle = useAnimatedStyle(() =>
     buildContentStyle(change.value, isEntering.value, isEntering.value ? enter.value : exit.value),
   )
-  const covered = useAnimatedStyle(() => ({ opacity: 1 - (isEntering.value ? enter.value : exit.value) }))
+  const coverStyle = useAnimatedStyle(() => ({ opacity: 1 - (isEntering.value ? enter.value : exit.value) }))
   // The spinner fades in late, so that quick answers don't make it flash. Hidden, it must not block taps.
-  const waiting = useAnimatedStyle(() => ({
+  const spinnerStyle = useAnimatedStyle(() => ({
     display: isEmpty.value ? 'flex' : 'none',
     opacity: isEmpty.value ? withDelay(300, withTiming(1)) : 0,
   }))
   return (
     <Animated.View style={[styles.place, style]}>
-      <Animated.View style={[styles.place, shown]}>{children}</Animated.View>
-      {isAndroid && <Animated.View pointerEvents="none" style={[styles.cover, covered]} />}
-      <Animated.View style={[styles.waiting, waiting]}>
+      <Animated.View style={[styles.place, contentStyle]}>{children}</Animated.View>
+      {isAndroid && <Animated.View pointerEvents="none" style={[styles.cover, coverStyle]} />}
+      <Animated.View style={[styles.waiting, spinnerStyle]}>
         <ActivityIndicator color={BRIGHT_TINT} />
       </Animated.View>
     </Animated.View>

@@ -19,9 +19,9 @@ export function StaggerRevealItem({ index, generation = 0, style, children }: Pr
     progress.value = 0
     progress.value = withDelay(index * 90, withSpring(1, ELEGANT_REFRESH_SPRING))
   }, [index, generation])
-  const risen = useAnimatedStyle(() => ({
+  const animatedStyle = useAnimatedStyle(() => ({
     opacity: USE_CONTENT_OPACITY ? progress.value : 1,
     transform: [{ translateY: 10 * (1 - progress.value) }, { scale: 0.96 + 0.04 * progress.value }],
   }))
-  return <Animated.View style={[style, risen]}>{children}</Animated.View>
+  return <Animated.View style={[style, animatedStyle]}>{children}</Animated.View>
 }

@@ -19,21 +19,21 @@ import { type DateRange, type DateType, wholePeriod } from './dateRange'
 export type HomeProps = ScreenProps<{ babyId: number; day: string }>
 
 /** The last answers of `useSources`, which the next visit begins with. */
-const visited = new Map<RecordKind, unknown>()
-onAccountReset(() => visited.clear())
+const lastAnswers = new Map<RecordKind, unknown>()
+onAccountReset(() => lastAnswers.clear())
 
 /**
- * What a page needs to know before it asks for records, such as the babies and appliances. `renewed` updates the last
- * visit's answer with what other pages have loaded since.
+ * Loads what a page needs before it can request records, such as the babies and appliances. `update` adds to the last
+ * visit's answer what other pages have loaded since.
  */
 export function useSources<T extends { hasRecords: boolean }>(
   kind: RecordKind,
   ask: () => Promise<RequestResult<T>>,
-  renewed = (last: T): T | undefined => last,
+  update = (last: T): T | undefined => last,
 ) {
-  const [known] = useState(() => {
-    const last = visited.get(kind) as T | undefined
-    return last && renewed(last)
+  const [lastAnswer] = useState(() => {
+    const last = lastAnswers.get(kind) as T | undefined
+    return last && update(last)
   })
   const sources = useLoad<T>(
     async () => {
@@ -43,9 +43,9 @@ export function useSources<T extends { hasRecords: boolean }>(
       return answer
     },
     '',
-    known,
+    lastAnswer,
   )
-  useEffect(() => void visited.set(kind, sources.data), [sources.data])
+  useEffect(() => void lastAnswers.set(kind, sources.data), [sources.data])
   useRecordChanges(kind, sources.load, ({ deed }) => {
     if (deed === 'added' && sources.data) sources.set({ ...sources.data, hasRecords: true })
   })
@@ -82,8 +82,8 @@ function useSubject(name: string, known?: Subject): Subject {
   const [last, setLast] = useState<Subject>({ snoList: [] })
   useEffect(() => {
     const read = async () => {
-      const kept = subjectOf(JSON.parse((await keyValue.getItem(name)) ?? 'null'))
-      if (kept) setLast(kept)
+      const stored = subjectOf(JSON.parse((await keyValue.getItem(name)) ?? 'null'))
+      if (stored) setLast(stored)
     }
     read().catch(console.warn)
   }, [])
@@ -95,7 +95,7 @@ function useSubject(name: string, known?: Subject): Subject {
 }
 
 type Item = Record<string, unknown>
-interface Questions<R> {
+interface Options<R> {
   kind: RecordKind
   /** Storage key, under which the phone keeps the last `subject`. */
   name: string
@@ -119,18 +119,18 @@ interface Questions<R> {
 }
 
 /** The records of the chosen period, reloaded whenever the page comes into focus. */
-export function useRecords<R extends { id: number; date: Dayjs }>(questions: Questions<R>) {
-  const { kind, name, subject, babyId, dateType, date, isShown } = questions
+export function useRecords<R extends { id: number; date: Dayjs }>(options: Options<R>) {
+  const { kind, name, subject, babyId, dateType, date, isShown } = options
   const { whose, snoList } = useSubject(name, subject)
   const list = usePages<R>({
     kind,
     ask: async (page, size, matters) => {
       const { start, end } = wholePeriod(dateType, date.start)
       const about = { startTime: start.valueOf(), endTime: end.valueOf(), snoList }
-      const answer = await questions.ask(about, page, size, whose ?? 0)
+      const answer = await options.ask(about, page, size, whose ?? 0)
       if (!answer.success && matters()) showServerMessage(answer, '获取记录失败')
       const { records = [], pages = 1, total } = answer.data ?? {}
-      return { ...answer, data: { records: records.map(questions.parse), pages, total } }
+      return { ...answer, data: { records: records.map(options.parse), pages, total } }
     },
     whose,
     which: [dateType, date.start.valueOf(), date.end.valueOf(), ...snoList].join(),
@@ -147,14 +147,14 @@ export function useRecords<R extends { id: number; date: Dayjs }>(questions: Que
     list,
     babyId,
     remove: async (record) => {
-      const answer = await questions.remove(record)
+      const answer = await options.remove(record)
       if (!answer.success || answer.data) return answer
       // The server found nothing to delete: another phone was faster, or the answer to a first try was lost.
       const startTime = record.date.valueOf()
       const about = { startTime, endTime: startTime + 999, snoList }
-      const left = await questions.ask(about, 1, 100, whose ?? 0)
+      const left = await options.ask(about, 1, 100, whose ?? 0)
       const isThere = ({ records = [] }: PageOf<Item>) =>
-        records.some((item) => questions.parse(item).id === record.id)
+        records.some((item) => options.parse(item).id === record.id)
       return { success: left.success && !isThere(left.data ?? {}) }
     },
   })

@@ -35,7 +35,7 @@ export function useCurve<T>(
   const visit = useRef({ count: 0, isOn: false, of: null as string | null }).current
   if (active && !visit.isOn) visit.count++
   visit.isOn = active
-  // A tab that was left keeps its data until it is out of sight, and asks for nothing more.
+  // A tab that was left keeps its data until it is out of sight, and requests nothing more.
   if (active)
     visit.of = [visit.count, whose, dateType, date.start.valueOf(), date.end.valueOf(), ...snoList].join()
   // No banner right after "saved": it would look as if nothing was saved. The card itself says that loading failed.

@@ -33,10 +33,10 @@ import { useRecordTime } from './useRecordTime'
 /** Form to add a feeding by hand. */
 export default function AddManualFeedRecord({ route }: ScreenProps<{ baby: BabyRecord }>) {
   const given = route.params?.baby
-  const { babies = given ? [given] : [], baby: seen = given, choose, ...list } = useBabies(given?.id)
+  const { babies = given ? [given] : [], baby: currentBaby = given, choose, ...list } = useBabies(given?.id)
   // The form keeps its own choice: if that baby is deleted, no other one takes its place unasked.
-  const [babyId, setBabyId] = useState(seen?.id)
-  if (babyId === undefined && seen) setBabyId(seen.id)
+  const [babyId, setBabyId] = useState(currentBaby?.id)
+  if (babyId === undefined && currentBaby) setBabyId(currentBaby.id)
   const baby = babies.find(({ id }) => id === babyId)
   const [type, setType] = useState(FEED_TYPE_FORMULA)
   const [amount, setAmount] = useState('')
@@ -54,11 +54,11 @@ export default function AddManualFeedRecord({ route }: ScreenProps<{ baby: BabyR
     const at = await time.settle()
     if (!at) return
     const logDate = at.format('YYYY-MM-DD HH:mm:ss')
-    const fed = { babyId: baby.id, waterOutput, ...(remark.trim() && { remark: remark.trim() }) }
-    const answer = await addManualFeedRecord({ ...fed, logDate, type })
+    const feeding = { babyId: baby.id, waterOutput, ...(remark.trim() && { remark: remark.trim() }) }
+    const answer = await addManualFeedRecord({ ...feeding, logDate, type })
     if (!answer.success) return showServerMessage(answer, '添加失败')
     Toast.success(translate('添加成功'))
-    const record = parseFeedRecordItem({ ...fed, reportTime: logDate, feedType: type, source: 1 })
+    const record = parseFeedRecordItem({ ...feeding, reportTime: logDate, feedType: type, source: 1 })
     appEvents.emit('recorded', { kind: 'feeding', deed: 'added', record: { ...record, babyId: baby.id } })
     onSaved({ babyId: baby.id, day: at.format('YYYY-MM-DD') })
     return true

@@ -10,7 +10,7 @@ export default function AddManualSuckRecord() {
   return (
     <SuckRecordForm
       submitText="添加记录"
-      says={{ noDuration: '请选择吸奶时长', saved: '添加成功', failed: '添加失败' }}
+      messages={{ noDuration: '请选择吸奶时长', saved: '添加成功', failed: '添加失败' }}
       save={({ date, ...record }) =>
         addManualSuckRecord({ logDate: date.second(0).format('YYYY-MM-DD HH:mm:ss'), ...record })
       }

@@ -14,7 +14,7 @@ import { recordedAt } from '@/services/records/recordedAt'
 import { FEED_TYPE_LABEL } from '@/services/records/records'
 import { editBabyFeedRecord } from '@/services/rest/feeding'
 import { showHint, showServerMessage, Toast } from '@/services/toast'
-import { amountOf, shownAmount } from './amount'
+import { amountOf, initialText } from './amount'
 import { pictureOf } from './FeedTypes'
 import { icons } from './icons'
 import { RemarkCard } from './RemarkCard'
@@ -32,19 +32,19 @@ interface Params {
 
 /** Form to correct the amount and the remark of a feeding. */
 export default function EditFeedRecord({ route }: ScreenProps<Params>) {
-  const { id, babyId, reportTime, feedType, waterOutput, remark: noted = '', date } = route.params ?? {}
-  const [amount, setAmount] = useState(shownAmount(waterOutput))
-  const [remark, setRemark] = useState(noted)
+  const { id, babyId, reportTime, feedType, waterOutput, remark: oldRemark = '', date } = route.params ?? {}
+  const [amount, setAmount] = useState(initialText(waterOutput))
+  const [remark, setRemark] = useState(oldRemark)
   const [when] = useState(() => recordedAt(date, reportTime))
 
   const leave = useLeave()
   const [save, isSaving] = useTask(async () => {
     if (!id || !babyId || !reportTime) return Toast.error(translate('记录信息不完整'))
-    const drunk = amountOf(amount, waterOutput)
-    if (!drunk || drunk < 0) return showHint(translate('请输入喂养量'))
+    const newAmount = amountOf(amount, waterOutput)
+    if (!newAmount || newAmount < 0) return showHint(translate('请输入喂养量'))
     // An emptied remark is sent, too: otherwise the old one would stay.
-    const changes = { waterOutput: drunk, ...((remark.trim() || noted) && { remark: remark.trim() }) }
-    const was = { waterOutput, remark: noted }
+    const changes = { waterOutput: newAmount, ...((remark.trim() || oldRemark) && { remark: remark.trim() }) }
+    const was = { waterOutput, remark: oldRemark }
     const answer = await editBabyFeedRecord(was, { id, reportTime, babyId, ...changes })
     if (!answer.success) return showServerMessage(answer, '保存失败')
     appEvents.emit('recorded', { kind: 'feeding', deed: 'corrected', record: { id, babyId, ...changes } })

@@ -23,11 +23,11 @@ export default function EditSuckRecord({ route }: ScreenProps<Params & { record:
   const leave = useLeave()
   return (
     <SuckRecordForm
-      given={{ date: recordedAt(date), ...was }}
+      initial={{ date: recordedAt(date), ...was }}
       isDateFixed
       submitText="保存记录"
       fault={!id || sno === undefined ? '记录信息不完整' : undefined}
-      says={{ noDuration: '请输入吸奶时长', saved: '保存成功', failed: '保存失败' }}
+      messages={{ noDuration: '请输入吸奶时长', saved: '保存成功', failed: '保存失败' }}
       save={({ date: _fixed, ...is }) => editPumping(id, date, was, { ...is, sno: sno ?? '' })}
       onSaved={({ date: _fixed, ...amounts }) => {
         const sum = amounts.leftMilkAmount + amounts.rightMilkAmount

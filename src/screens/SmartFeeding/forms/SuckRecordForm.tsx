@@ -17,7 +17,7 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
 import { CalendarModal } from '../components/CalendarModal'
-import { amountOf, readAmount, shownAmount } from './amount'
+import { amountOf, initialText, readAmount } from './amount'
 import { icons } from './icons'
 import { MilkLevelDroplet } from './MilkLevelDroplet'
 import { useRecordTime } from './useRecordTime'
@@ -31,13 +31,13 @@ interface Pumping {
 }
 
 interface Props {
-  given?: Partial<Pumping>
+  initial?: Partial<Pumping>
   isDateFixed?: boolean
   submitText: TextKey
   /** Text key of the reason why the record can't be saved at all. */
   fault?: TextKey
   /** Texts for a record without a duration, a saved one and a refused one. */
-  says: { noDuration: TextKey; saved: TextKey; failed: TextKey }
+  messages: { noDuration: TextKey; saved: TextKey; failed: TextKey }
   save: (record: Pumping) => Promise<RequestResult>
   onSaved: (record: Pumping) => void
 }
@@ -60,32 +60,40 @@ function durationText(duration: number) {
 type Picker = 'date' | 'time' | 'duration'
 
 /** Form for a new or an existing pumping. */
-export function SuckRecordForm({ given = {}, isDateFixed, submitText, fault, says, save, onSaved }: Props) {
+export function SuckRecordForm({
+  initial = {},
+  isDateFixed,
+  submitText,
+  fault,
+  messages,
+  save,
+  onSaved,
+}: Props) {
   const styles = sheet.useDynamicStyle()
   const isShort = useWindowDimensions().height < 700
-  const [left, setLeft] = useState(shownAmount(given.leftMilkAmount))
-  const [right, setRight] = useState(shownAmount(given.rightMilkAmount))
-  const [duration, setDuration] = useState(given.duration ?? 0)
+  const [left, setLeft] = useState(initialText(initial.leftMilkAmount))
+  const [right, setRight] = useState(initialText(initial.rightMilkAmount))
+  const [duration, setDuration] = useState(initial.duration ?? 0)
   const [picker, setPicker] = useState<Picker>()
   const close = () => setPicker(undefined)
-  const time = useRecordTime(translate('吸奶时间'), given.date)
+  const time = useRecordTime(translate('吸奶时间'), initial.date)
   const date = time.at
 
   const [submit, isSaving] = useTask(async () => {
     const [leftAmount, rightAmount] = [
-      amountOf(left, given.leftMilkAmount),
-      amountOf(right, given.rightMilkAmount),
+      amountOf(left, initial.leftMilkAmount),
+      amountOf(right, initial.rightMilkAmount),
     ]
     const isEmpty = leftAmount === undefined && rightAmount === undefined
-    const problem = fault || (duration <= 0 && says.noDuration) || (isEmpty && '请至少输入一侧吸奶量')
+    const problem = fault || (duration <= 0 && messages.noDuration) || (isEmpty && '请至少输入一侧吸奶量')
     if (problem) return showHint(translate(problem))
     const at = isDateFixed ? date : await time.settle()
     if (!at) return
     const amounts = { leftMilkAmount: leftAmount ?? 0, rightMilkAmount: rightAmount ?? 0 }
     const record = { date: at, duration, ...amounts }
     const answer = await save(record)
-    if (!answer.success) return showServerMessage(answer, says.failed)
-    Toast.success(translate(says.saved))
+    if (!answer.success) return showServerMessage(answer, messages.failed)
+    Toast.success(translate(messages.saved))
     onSaved(record)
     return true
   })

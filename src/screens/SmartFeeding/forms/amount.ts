@@ -6,9 +6,9 @@ export function readAmount(text: string) {
   return amount === undefined ? undefined : Math.round(amount)
 }
 
-/** The first text of an amount's field. */
-export const shownAmount = (given?: number) => (given === undefined ? '' : String(Math.round(given)))
+/** The initial text in an amount's field. */
+export const initialText = (initial?: number) => (initial === undefined ? '' : String(Math.round(initial)))
 
 /** The field's amount. One that wasn't changed keeps its decimals. */
-export const amountOf = (text: string, given?: number) =>
-  text === shownAmount(given) ? given : readAmount(text)
+export const amountOf = (text: string, initial?: number) =>
+  text === initialText(initial) ? initial : readAmount(text)

@@ -35,9 +35,9 @@ export function DeviceSync({ fetch, type, tip }: Props) {
     return answer
   })
   useRefocus(list.load)
-  const known = list.data ?? []
-  const devices = known.map((device) => ({ ...device, synced: changes[device.sno] ?? device.synced }))
-  const isChanged = devices.some(({ synced }, index) => synced !== known[index].synced)
+  const saved = list.data ?? []
+  const devices = saved.map((device) => ({ ...device, synced: changes[device.sno] ?? device.synced }))
+  const isChanged = devices.some(({ synced }, index) => synced !== saved[index].synced)
 
   const [save, isSaving] = useTask(async () => {
     const answer = await updateSyncConfig(type, fetch, changes)

@@ -7,7 +7,7 @@ import { LoadingCards } from './LoadingCards'
 import { PictureCard } from './PictureCard'
 
 /** Placeholder for the home's devices while they load, or a retry button when that has failed. */
-export function AwaitedDevices({ hasFailed, onRetry }: { hasFailed: boolean; onRetry: () => unknown }) {
+export function DevicesPlaceholder({ hasFailed, onRetry }: { hasFailed: boolean; onRetry: () => unknown }) {
   useRetry(hasFailed, onRetry)
   if (!hasFailed) {
     return (
