@@ -2,6 +2,7 @@ import { autorun, runInAction } from 'mobx'
 import { appLife } from '@/platform/appLife'
 import { keyValue } from '@/platform/keyValue'
 import type { Read } from '@/services/request/readers'
+import type { RootStores } from './registry'
 
 /** How a field is stored. A reader checks the stored value as it would a server's answer, and drops what is invalid. */
 type Encoding = 'list' | 'object' | 'map' | 'value' | Read<unknown>
@@ -124,6 +125,24 @@ export async function restoreStore(name: string, store: PersistedStore) {
   }
 }
 
+type PersistedStoreName = {
+  [Name in keyof RootStores]: RootStores[Name] extends { persisted: object } ? Name : never
+}[keyof RootStores]
+
+/**
+ * All persisted stores, in the order in which they are restored, and whether the app's start waits for each. `appState`
+ * comes first: it decides which servers are used, and restored homes send requests immediately.
+ */
+const IS_AWAITED: Record<PersistedStoreName, boolean> = {
+  appState: true,
+  homes: true,
+  deviceList: true,
+  deviceData: false,
+  pumpings: false,
+  scenes: false,
+  deviceShare: false,
+}
+
 /** Restores every persisted store. Resolves when homes and devices are restored; the others follow later. */
 export async function initCache(stores: object) {
   const restore = async (name: string) => {
@@ -133,7 +152,8 @@ export async function initCache(stores: object) {
   appLife.onStateChange((state) => {
     if (state !== 'active') void saveStores()
   })
-  // `appState` comes first: it decides which servers are used, and restored homes send requests immediately.
-  for (const name of ['appState', 'homes', 'deviceList']) await restore(name)
-  for (const name of ['deviceData', 'pumpings', 'scenes', 'deviceShare']) void restore(name)
+  for (const [name, isAwaited] of Object.entries(IS_AWAITED)) {
+    const restored = restore(name)
+    if (isAwaited) await restored
+  }
 }
