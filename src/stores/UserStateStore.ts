@@ -9,6 +9,7 @@ type Callback = (result: RequestResult) => void
 
 /** The profile of the logged-in user. */
 export class UserStateStore {
+  /** Empty until `getUserInfo` has been called; a page that shows the profile calls it itself. */
   userInfo: UserInfo = {}
   /** The profile has been loaded. Until then a missing field means nothing. */
   isKnown = false

@@ -27,7 +27,10 @@ function definition(id: number, name: string, [label, kind]: PointLine): DataPoi
 /** A function, since most products of the table are never used: their data points needn't be built. */
 export type Points = () => DataPointDefinition[]
 
-/** The named points in this order; a name may carry its number as "34:accessory", the others count on. */
+/**
+ * The data points with these names, numbered from 0 in this order. "34:accessory" gives this one the number 34, and the
+ * next one 35.
+ */
 export function pickPoints(lines: PointLines, names: string): Points {
   return () => {
     let next = 0

@@ -95,7 +95,7 @@ const wearable: PointLines = {
   data_rev5: ['预留5', 'uint16 0-65535'],
 }
 
-const topPoints = pickPoints(
+const pumpK8Points = pickPoints(
   twoSided,
   `power_status start_status Night_light_status Night_light_brightness battery_percentage work_mode sxh_status
   work_status left_level_1 left_level_2 left_level_3 left_level_4 right_level_1 right_level_2 right_level_3
@@ -105,7 +105,7 @@ const topPoints = pickPoints(
   sxh_left_right_status`,
 )
 
-const surfacePoints = pickPoints(
+const pumpR86Points = pickPoints(
   common,
   `power_status start_status solo_status sxh_solo_status Night_light_status local_sxh_solo_status PP_sxh_solo_status
   two_sxh_solo_status Night_light_brightness battery_percentage work_mode sxh_status work_status level_1 level_2
@@ -113,7 +113,7 @@ const surfacePoints = pickPoints(
   work_set_sum_time sxh_mode_status 34:accessory charging 37:work_total_time`,
 )
 
-const seriesPoints = pickPoints(
+const pump75Points = pickPoints(
   series,
   `power_status start_status work_mode work_status battery_percentage charging level_1 level_2 level_3 level_4 rate_1
   rate_2 rate_3 cuiru_time xiru_time naizhen_time jiaozheng_time work_mode_time work_sum_time work_set_sum_time
@@ -121,7 +121,7 @@ const seriesPoints = pickPoints(
   local_sxh_solo_status PP_sxh_solo_status two_sxh_solo_status accessory work_total_time`,
 )
 
-const seriesBasePoints = pickPoints(
+const pump64Points = pickPoints(
   series,
   `power_status start_status work_mode work_status battery_percentage level_1 level_2 level_3 level_4 rate_1 rate_2
   rate_3 cuiru_time xiru_time naizhen_time jiaozheng_time work_mode_time work_sum_time work_set_sum_time
@@ -129,7 +129,7 @@ const seriesBasePoints = pickPoints(
   smart_pause_status smart_stop_time auto_jump sxh_times sxh_left_times`,
 )
 
-const wearablePoints = pickPoints(
+const pumpWearablePoints = pickPoints(
   wearable,
   `side power_status start_status charging battery_percentage work_mode sxh_status work_status
   intelligent_adaptive_switch level_1 level_2 level_3 work_mode_time work_sum_time sxh_mode_status fault
@@ -161,7 +161,7 @@ export const pumpK8 = builtIn(
     moduleType: [1],
     templateId: 'com.tavemi.breastPump.professional.rn.newui',
   }),
-  topPoints,
+  pumpK8Points,
   {
     ...pointTexts(
       pickPoints(series, 'solo_status sxh_solo_status smart_pause_status smart_stop_time auto_jump')(),
@@ -184,7 +184,7 @@ export const pumpR86 = builtIn(
     moduleType: [4],
     templateId: 'com.tavemi.6453w',
   }),
-  surfacePoints,
+  pumpR86Points,
   { PL_PRODUCT_NAME: '轻韵®吸奶器86系列', ...comfortProgrammes },
 )
 
@@ -220,7 +220,7 @@ export const pump75 = builtIn(
     moduleType: [4],
     templateId: 'com.tavemi.breastPump.newui.rn.1',
   }),
-  seriesPoints,
+  pump75Points,
   comfortProgrammes,
 )
 
@@ -232,7 +232,7 @@ export const pumpWearable = builtIn(
     categoryId: 423,
     templateId: 'com.tavemi.6471w',
   }),
-  wearablePoints,
+  pumpWearablePoints,
   {
     ...programmeTexts('sxh_mode', '舒适循环模式'),
     ...programmeTexts('local_sxh_mode', '本地舒适循环模式'),
@@ -260,6 +260,6 @@ export const pump64 = builtIn(
     templateId: 'com.tavemi.breastPump.rn.1',
     bleAddConfig: lightPumpPairing,
   }),
-  seriesBasePoints,
+  pump64Points,
   { ...series64Name, ...comfortProgrammes },
 )
