@@ -13,9 +13,12 @@ const languages = readdirSync(folder)
 const en = read('en')
 const zh = read('zh')
 
+/** Texts such as "{{title}}" have no words, so most languages can use the English one. */
+const hasWords = (text) => text.replace(/\{\{\w+\}\}/g, '').trim() !== ''
+
 const missing = (language) => {
   const texts = read(language)
-  return Object.keys(en).filter((key) => !texts[key])
+  return Object.keys(en).filter((key) => !texts[key] && hasWords(en[key]))
 }
 
 const [wantedLanguage] = process.argv.slice(2)
@@ -45,5 +48,8 @@ const behind = languages.map((language) => [language, missing(language).length])
 const open = behind
   .filter(([language]) => language !== 'zh')
   .map(([language, count]) => `${language} ${count}`)
-if (open.length) console.log(`Texts still to be translated: ${open.join(', ')}`)
+if (open.length)
+  console.log(
+    `Texts still to be translated: ${open.join(', ')}. To see those of ja: node scripts/check-texts.mjs ja`,
+  )
 process.exit(faults.length ? 1 : 0)

@@ -51,10 +51,16 @@ async function flows() {
   })
 }
 
+async function lint() {
+  const result = await run(bin('biome'), ['check', '--error-on-warnings', '--max-diagnostics=30'])
+  const advice = '`npx biome check --write` formats all files and sorts their imports.'
+  return { ...result, output: `${result.output.trimEnd()}\n\n${advice}` }
+}
+
 const STAGES = {
   settings: () => run(node, ['scripts/check-settings.mjs']),
   types: () => run(bin('tsc'), ['--noEmit']),
-  lint: () => run(bin('biome'), ['check', '--error-on-warnings', '--max-diagnostics=30']),
+  lint,
   imports: () => run(node, ['scripts/check-imports.mjs']),
   texts: () => run(node, ['scripts/check-texts.mjs']),
   unit: () =>
@@ -82,6 +88,8 @@ async function stage(name) {
   const seconds = ((Date.now() - begin) / 1000).toFixed(1)
   console.log(`${result.code === 0 ? 'ok    ' : 'FAILED'} ${name.padEnd(9)} ${seconds} s`)
   if (result.code !== 0) console.log(`\n──── ${name} ────\n${result.output.trimEnd()}\n`)
+  // Missing translations are no failure.
+  else if (name === 'texts' && result.output) console.log(result.output.trimEnd())
   return result.code === 0
 }
 
