@@ -43,6 +43,7 @@ test('an error is reported with its user and screens, without secrets, and only 
   const [error, trace] = sent.map(({ lines }) => lines[2])
   expect(sent[0].address).toBe('https://crash.example/api/7/envelope/?sentry_version=7&sentry_key=key1')
   expect(trace).toMatchObject({ transaction: 'Main', contexts: { trace: { op: 'navigation' } } })
+  expect(error.release).toMatch(/^com\.tavemi\.app2@\d/)
   expect(error).toMatchObject({ user: { id: '1001' }, breadcrumbs: { values: [{ message: 'Main' }] } })
   expect(error.exception.values[0].type).toBe('TypeError')
   expect(error.exception.values[0].stacktrace.frames.at(-1).filename).toContain('crashClient.test')

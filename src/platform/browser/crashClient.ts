@@ -2,6 +2,7 @@ import { followScreens, REPORT_DELAY, seconds } from '../crashReporter/screens'
 import type { CrashReporter, CrashReporterOptions } from '../crashReporter/types'
 import { digests } from '../digest'
 import { keyValue } from '../keyValue'
+import { packageInfo } from '../packageInfo'
 import { withoutSecrets } from '../withoutSecrets'
 
 /** Storage key of the last report that could not be sent. The next start of the app sends it. */
@@ -66,7 +67,7 @@ export function createReporter(watch: (report: CrashReporter['report']) => void)
       timestamp: seconds(),
       platform: 'javascript',
       environment: options?.environment,
-      release: options?.release,
+      release: `${packageInfo.bundleId}@${packageInfo.version}`,
       tags,
       user,
       ...content,

@@ -18,12 +18,11 @@ const NATIVE_BREADCRUMBS = {
 
 /** Uses Sentry's SDK, which also reports crashes of native code. */
 export const crashReporter: CrashReporter = {
-  start({ address, environment, release, tracesSampleRate }) {
+  start({ address, environment, tracesSampleRate }) {
     if (!address || Sentry.getClient()) return
     Sentry.init({
       dsn: address,
       environment,
-      release,
       tracesSampleRate,
       maxBreadcrumbs: 20,
       enableAutoSessionTracking: false,

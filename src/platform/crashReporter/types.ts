@@ -2,7 +2,6 @@ export interface CrashReporterOptions {
   /** Where reports go: "https://KEY@HOST/PROJECT". Without one, nothing is ever sent. */
   address: string
   environment: string
-  release?: string
   /** The share of screen openings whose duration is reported, from 0 to 1. */
   tracesSampleRate: number
 }
