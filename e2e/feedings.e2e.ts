@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import dayjs from 'dayjs'
 import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { babies } from '../sandbox/resources/babies.ts'
@@ -197,9 +198,16 @@ test('the page for people without records is only shown when there are none on a
     uid,
     records.of(uid).map(({ id }) => id),
   )
-  for (const days of [0, 20]) {
-    const time = world.now() - days * 24 * 3600_000
-    records.save({ uid, sno: '', leftMilkAmount: 40, rightMilkAmount: 40 + days, duration: 600, time })
+  const today = dayjs(world.now())
+  for (const day of [today, today.subtract(1, 'month')]) {
+    records.save({
+      uid,
+      sno: '',
+      leftMilkAmount: 40,
+      rightMilkAmount: 60,
+      duration: 600,
+      time: day.valueOf(),
+    })
   }
   const remove = async () => {
     await uncover(page, rows(page).first(), page.getByRole('button', { name: '删除' }).first())

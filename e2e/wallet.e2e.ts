@@ -246,7 +246,8 @@ test('the period of the spent coins is chosen in two dialogs or, on an iPhone, o
   sandbox,
 }) => {
   const today = new Date()
-  const longAgo = new Date(today.getFullYear() - 1, 0, 5)
+  // The last day of a year: on the wheels of this year it is in the future, and today is chosen in its place.
+  const longAgo = new Date(today.getFullYear() - 2, 11, 31)
   const choose = async (...days: Date[]) => {
     await page.getByTestId('RANGE').click()
     for (const day of days) {
@@ -271,6 +272,6 @@ test('the period of the spent coins is chosen in two dialogs or, on an iPhone, o
   await pick(page, 0, String(today.getFullYear()))
   await page.getByTestId('COMPLETED').click()
   await expect(page.getByTestId('RANGE')).toHaveText(
-    `${longAgo.getFullYear()}年1月5日 – ${today.getMonth() + 1}月${today.getDate()}日`,
+    `${longAgo.getFullYear()}年12月31日 – ${today.getMonth() + 1}月${today.getDate()}日`,
   )
 })
