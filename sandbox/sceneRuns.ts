@@ -174,7 +174,7 @@ class SceneRuns {
       const holds = (one: Condition) => compare(reportedValue(appliance!, one.left), one.opt, one.right)
       return Boolean(appliance && attrs?.some((all: Condition[]) => all.every(holds)))
     }
-    // Only a phone notices the others, such as a geofence.
+    // Conditions without a value to compare, such as a geofence, are only noticed by phones.
     if (!left) return false
     const { temperature, humidity, pm25 } = weatherAt(this.world, latitude, longitude)
     const value = { tmp: temperature, hum: humidity, pm25 }[left as string]

@@ -33,11 +33,18 @@ async function sandbox() {
   return run(node, ['--test', ...files])
 }
 
-async function web() {
+async function buildWeb() {
   const result = await exportApp('web')
   return result.code === 0 && !existsSync(result.folder)
     ? { code: 1, output: 'The build has left no files.' }
     : result
+}
+
+let webBuild
+/** The stage `flows` needs the build, too; a run only makes one. */
+const web = () => {
+  webBuild ??= buildWeb()
+  return webBuild
 }
 
 async function flows() {
