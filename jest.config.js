@@ -4,6 +4,7 @@ const { transformIgnorePatterns } = require('jest-expo/web/jest-preset')
 module.exports = {
   preset: 'jest-expo/web',
   roots: ['<rootDir>/src', '<rootDir>/settings'],
+  passWithNoTests: false,
   // The first test of a file also loads its modules, which takes seconds on a busy machine.
   testTimeout: 30_000,
   setupFiles: ['<rootDir>/scripts/jest-setup.js'],

@@ -24,6 +24,12 @@ function count({ code, output }) {
   failed += bad || (code === 0 ? 0 : 1)
 }
 
+/** Jest also looks for the parts in the folders above the project. */
+const belowRoot = (words) => {
+  const options = words.findIndex((word) => word.startsWith('-'))
+  return words.map((word, at) => (options >= 0 && at >= options ? word : `${root}/.*${word}`))
+}
+
 async function sandbox() {
   const files = readdirSync(join(root, 'sandbox'), { recursive: true })
     .filter((name) => name.endsWith('.test.ts'))
@@ -74,7 +80,7 @@ const STAGES = {
     run(bin('jest'), [
       '--silent=false',
       `--maxWorkers=${Math.max(1, availableParallelism() - 1)}`,
-      ...filter,
+      ...belowRoot(filter),
     ]),
   sandbox,
   phone: () => run(node, ['scripts/phone/run.mjs']),
@@ -100,15 +106,20 @@ async function stage(name) {
   return result.code === 0
 }
 
+const stages = `The stages are ${Object.keys(STAGES).join(', ')}.`
+if (words[0] === 'help') {
+  console.log(stages)
+  process.exit(0)
+}
+if (filter.length && !wanted.some((name) => FILTERED.includes(name))) {
+  console.log(`There is no stage "${filter[0]}". ${stages}`)
+  process.exit(2)
+}
 try {
   await install()
 } catch (error) {
   console.log(`${error.message}\n0 passed, 1 failed`)
   process.exit(1)
-}
-if (filter.length && !wanted.some((name) => FILTERED.includes(name))) {
-  console.log(`There is no stage "${filter[0]}"; there are ${Object.keys(STAGES).join(', ')}.`)
-  process.exit(2)
 }
 for (const name of wanted.length ? wanted : Object.keys(STAGES)) await stage(name)
 console.log(`${passed} passed, ${failed} failed`)
