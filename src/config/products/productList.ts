@@ -1,5 +1,5 @@
 import { settings } from '../settings'
-import { makerN64, makerN66, makerN75, makerN86pro, warmerW60 } from './formulaMakers'
+import { makerN64, makerN66, makerN75, makerN86pro, warmerW60 } from './makersAndWarmers'
 import { builtIn } from './product'
 import type { ProductName } from './productTable'
 import { pump64, pump75, pump6396W, pump6397W, pumpK8, pumpR86, pumpWearable } from './pumps'

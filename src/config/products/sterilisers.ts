@@ -1,6 +1,6 @@
 import { settings } from '../settings'
 import { type PointLines, type Points, pickPoints } from './dataPoints'
-import { makerLines } from './formulaMakers'
+import { makerLines } from './makersAndWarmers'
 import { builtIn, type Named, onboardingTexts, oneStep } from './product'
 import type { IProduct } from './types'
 
