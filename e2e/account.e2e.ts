@@ -1,5 +1,4 @@
 import { accounts, DEMO_EMAIL } from '../sandbox/accounts.ts'
-import { ordersOf } from '../sandbox/orders.ts'
 import { codes } from '../sandbox/resources/codes.ts'
 import { expect, seeBanner, test, withStored } from './app.ts'
 
@@ -38,13 +37,7 @@ test('after a first log-in with WeChat people bind a phone number, then come to 
   await seeBanner(page, '验证码错误')
   // A window keeps the focus until it has faded.
   await expect(agree).toBeHidden()
-  // The number is bound, and the answer with the new session gets lost.
-  ordersOf(world).faults.push({ path: 'binding_mobile', breakAfter: 1, times: 1 })
   await bind('13900000009')
-  await seeBanner(page, '登录已过期，请重新登录')
-  await page.getByTestId('wechat').click()
-  await page.getByText('晴天妈妈').click()
-  await page.getByText('允许', { exact: true }).click()
   await expect(page).toHaveURL(/ProfileSetupStep1/)
   expect(accounts(world).byPhone('13900000009')?.external).toEqual({ wechat: 'wx-union-sunny' })
 })

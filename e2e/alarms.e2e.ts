@@ -59,7 +59,6 @@ test('a foreign number from the phone’s address book keeps its prefix; a home 
   await expect(add).toBeHidden()
 
   await page.getByText('+15415550166').click()
-  ordersOf(sandbox.world).faults.push({ path: 'emergency_contacts', breakAfter: 1, times: 1 })
   await page.getByTestId('DELETE').click()
   await expect(add).toBeVisible()
   expect(contacts(sandbox).map(({ mobile }) => mobile)).toEqual(['13800000066', '13900000012'])
@@ -73,7 +72,6 @@ test('a fault calls the stored number, which costs coins; the next account on th
   await openHome(page, sandbox)
   await openByName(page, sandbox, 'Alarm notices: all appliances')
   await page.getByTestId('ALARM_PHONE_ACTION_1').click()
-  ordersOf(sandbox.world).faults.push({ path: 'emergency_contacts', breakAfter: 1, times: 1 })
   await page.getByText('确定', { exact: true }).click()
   await expect(page.getByTestId('ALARM_PHONE_1')).toHaveValue('')
   await turn(page, '电话通知').click()
@@ -185,7 +183,6 @@ test('one appliance has alarm numbers of its own; its switches show what is save
   await expect(page.getByText('+8613600000045')).toBeVisible()
   await add.click()
   await seeBanner(page, '号码重复')
-  faults.push({ path: 'delSingleDeviceAlarmMobile', breakAfter: 1, times: 1 })
   await page.getByTestId('DELETE').click()
   await expect(page.getByText('+8613600000045')).toBeHidden()
 })

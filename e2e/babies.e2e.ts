@@ -45,8 +45,6 @@ test('a parent adds a first baby with a picture; failures lose nothing that was 
   faults.push({ path: 'baby/add', code: 504, message: '请稍后再试', times: 1 })
   await save(page)
   await seeBanner(page, '请稍后再试')
-  // The baby is saved, but the answer gets lost.
-  faults.push({ path: 'baby/add', breakAfter: 1, times: 1 })
   await save(page)
   await seeBanner(page, '添加成功')
   await expect(whose(page)).toContainText('圆圆')

@@ -152,21 +152,6 @@ test('a wrong code logs nobody in; the next person on the phone finds only the l
   await expect(page.getByText(/小满的家|妈妈的吸奶器/)).toHaveCount(0)
 })
 
-test('after a log-in whose answer was lost, the next code can be requested at once', async ({
-  page,
-  sandbox,
-}) => {
-  await openLogin(page, sandbox)
-  await page.getByTestId('CHECK_LICENSE').click()
-  ordersOf(sandbox.world).faults.push({ path: 'loginByMobile', breakAfter: 1, times: 1 })
-  await logIn(page, sandbox, DEMO_PHONE)
-  await seeBanner(page, '验证码已过期，请重新获取')
-  await page.getByTestId('CODE_BUTTON').click()
-  await expect.poll(() => codes(sandbox.world).sent).toHaveLength(2)
-  await page.getByTestId('CODE').fill(codes(sandbox.world).last(`+86${DEMO_PHONE}`)!.code)
-  await seeLoggedIn(page)
-})
-
 test('a captcha comes before the code when the server wants one', async ({ page, sandbox }) => {
   const allTerms = codes(sandbox.world)
   allTerms.captchaAlways = true

@@ -1,5 +1,4 @@
 import type { Page } from '@playwright/test'
-import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
 import { expect, openHome, openLink, readStored, tap, test } from './app.ts'
 
@@ -50,7 +49,6 @@ test('a maker’s account is linked, its appliances are hidden and shown, and it
   await brand(page, '半月夜灯').click()
   await page.getByTestId('MORE').click()
   await page.getByTestId('REMOVE_ACCOUNT').click()
-  ordersOf(sandbox.world).faults.push({ path: 'smart_home/manufacturers', breakAfter: 1, times: 1 })
   await page.getByText('移除', { exact: true }).click()
   await expect(page).toHaveURL(/AddDeviceScreen$/)
   await expect(added).toHaveAttribute('aria-selected', 'true')

@@ -49,7 +49,6 @@ test('a fault lights the bell, two taps open its message, and after a visit to t
   await show('故障')
   await expect(list).toHaveCount(2)
   await page.getByTestId('DELETE_MESSAGES').click()
-  ordersOf(sandbox.world).faults.push({ path: 'user/notices', breakAfter: 1, times: 1 })
   await page.getByRole('dialog').getByText('删除', { exact: true }).click()
   await expect(page.getByText(NOTHING)).toBeVisible()
   expect(await hadBanner(page, '删除失败')).toBe(false)

@@ -1,6 +1,5 @@
 import type { Page } from '@playwright/test'
 import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
-import { ordersOf } from '../sandbox/orders.ts'
 import { expect, logIn, openHome, openTab, pick, test, withStored } from './app.ts'
 
 const heading = (page: Page, name: string) => page.frameLocator('iframe').getByRole('heading', { name })
@@ -94,7 +93,6 @@ test('WeChat is linked to the account and unlinked', async ({ page, sandbox }) =
   await page.getByRole('button', { name: '允许' }).click()
   await expect(wechat).toContainText('已绑定')
   await wechat.click()
-  ordersOf(sandbox.world).faults.push({ path: 'unbind_wechat', breakAfter: 1, times: 1 })
   await page.getByText('确定', { exact: true }).click()
   await expect(wechat).toContainText('未绑定')
 })

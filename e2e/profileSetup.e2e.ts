@@ -55,7 +55,6 @@ test('a new parent fills in their profile and adds the baby', async ({ page, san
   await page.getByText('确定').click()
   await page.getByLabel('出生身高').fill('50.5cm')
   await page.getByLabel('出生体重').fill('0')
-  ordersOf(sandbox.world).faults.push({ path: 'baby/save', breakAfter: 1, times: 1 })
   const request = page.waitForRequest('**/baby/save')
   await button(page, '完成并开启').click()
   const today = new Date().toLocaleDateString('sv')

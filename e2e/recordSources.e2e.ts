@@ -53,7 +53,7 @@ test('records of a former pump can be left out; a refused list is asked for agai
   await expect(former).toBeChecked()
   await expect(save).toBeDisabled()
   await former.click()
-  faults.push({ path: 'v2/syncConfig', status: 500, times: 2 })
+  faults.push({ path: 'v2/syncConfig', status: 500, times: 1 })
   await save.click()
   await seeBanner(page, '保存失败')
   await save.click()

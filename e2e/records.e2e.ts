@@ -32,7 +32,6 @@ test('a pumping at 00:20 is added, corrected, shown in both curves and deleted b
   await seeBanner(page, '服务器开小差了')
   // The pumping is saved, but the answer gets lost.
   faults.push({ path: 'addManualSuckRecord', breakAfter: 1, times: 1 })
-  faults.push({ path: 'v2/detail', status: 500, times: 1 })
   await save.click()
   await seeBanner(page, '添加失败')
   await save.click()
@@ -106,7 +105,6 @@ test('at 00:20 a feeding at 23:50 is saved for the evening before, even if that 
   await save.click()
   await page.getByRole('button', { name: '取消' }).click()
   await save.click()
-  faults.push({ path: 'foam/addManual', breakAfter: 1, times: 1 })
   await page.getByRole('button', { name: '昨天 23:50' }).click()
   await seeBanner(page, '添加成功')
   await expect(page.locator('[data-testid^=RECORD_]', { hasText: '77' })).toContainText('昨天 23:50')

@@ -111,7 +111,7 @@ test('a feeding that couldn’t be deleted isn’t taken for deleted because the
     path: 'babyFeed/delete',
     until: answer.promise,
     status: 500,
-    times: 2,
+    times: 1,
   })
   await uncover(page, first, remove(page))
   await page.getByTestId('EARLIER').first().click()
@@ -121,21 +121,6 @@ test('a feeding that couldn’t be deleted isn’t taken for deleted because the
   await page.getByTestId('LATER').first().click()
   await expect(first).toHaveText(known ?? '')
 })
-
-for (const [home, call] of [
-  ['喂养记录', 'babyFeed/delete'],
-  ['吸奶记录', 'batchDel'],
-  ['宝宝档案', 'record/delete'],
-]) {
-  test(`${home}: a deletion is reported as done, even if its answer gets lost`, async ({ page, sandbox }) => {
-    await openRecords(page, sandbox, home)
-    const id = (await rows(page).first().getAttribute('data-testid')) ?? ''
-    ordersOf(sandbox.world).faults.push({ path: call, breakAfter: 0, times: 1 })
-    await uncover(page, rows(page).first(), remove(page))
-    await seeBanner(page, '删除成功')
-    await expect(page.getByTestId(id)).toHaveCount(0)
-  })
-}
 
 test('a record that another phone has deleted can be removed from the list at the first try', async ({
   page,

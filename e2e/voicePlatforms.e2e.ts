@@ -1,4 +1,3 @@
-import { ordersOf } from '../sandbox/orders.ts'
 import { expect, openHome, openTab, seeBanner, test, withAllFeatures, withStored } from './app.ts'
 
 test('a voice assistant is linked by a code that is copied into its app, and unlinked again', async ({
@@ -28,7 +27,6 @@ test('a voice assistant is linked by a code that is copied into its app, and unl
   await page.goBack()
   await page.getByTestId('Tmall_ON').click()
   await page.getByTestId('SKILL_STATE_ON').click()
-  ordersOf(sandbox.world).faults.push({ path: 'unbind/auth', breakAfter: 1, times: 1 })
   await page.getByRole('dialog').getByText('确定', { exact: true }).click()
   await expect(page.getByTestId('SKILL_STATE_OFF')).toBeVisible()
   await expect(page.getByTestId('AUTH_CODE')).toHaveCount(0)

@@ -21,15 +21,11 @@ interface Registration {
 }
 
 export const addPushRegisterId = (body: Registration) =>
-  aepRequest('app/jpush_binding/add', { method: 'POST', body, ifLost: 'again' })
+  aepRequest('app/jpush_binding/add', { method: 'POST', body })
 
 /** Sent with the token of a session that has ended. */
 export const deletePushRegisterId = (body: Registration, token = globals.token ?? '') =>
-  aepRequest(
-    'app/jpush_binding/del',
-    { method: 'POST', body, headers: { Authorization: token }, ifLost: 'remove' },
-    false,
-  )
+  aepRequest('app/jpush_binding/del', { method: 'POST', body, headers: { Authorization: token } }, false)
 
 /** The binding of an ended session, kept until the server has deleted it. */
 interface OldBinding extends Registration {

@@ -7,7 +7,6 @@ import { inSession } from './inSession'
 import { leavesItsPath } from './path'
 import { usableToken } from './refreshToken'
 import { SESSION_ENDED, toResult } from './result'
-import { sendOnce } from './sendOnce'
 import { endSession } from './tokenInvalid'
 import type { RequestOptions, RequestResult } from './types'
 
@@ -23,16 +22,10 @@ const UNLOGGED_PATHS = [
  * A call to the brand's backend; `path` is relative to its base address. Never throws: test `success`.
  * With `auth` false the session token stays out, and the caller may give an "Authorization" header of its own.
  */
-export const aepRequest = (
+export async function aepRequest(
   path: string,
   options: RequestOptions = {},
   auth = true,
-): Promise<RequestResult<unknown>> => sendOnce(path, options, () => attempt(path, options, auth))
-
-async function attempt(
-  path: string,
-  options: RequestOptions,
-  auth: boolean,
 ): Promise<RequestResult<unknown>> {
   const headers = { ...identityHeaders(), ...options.headers }
   const { session } = globals
@@ -43,7 +36,7 @@ async function attempt(
   await endSession(token)
   // The token was renewed while the request was on its way: the server has refused it unread, so it can be sent again.
   const isRenewed = auth && session === globals.session && token !== globals.token
-  return isRenewed ? attempt(path, options, auth) : result
+  return isRenewed ? aepRequest(path, options, auth) : result
 }
 
 async function ask(

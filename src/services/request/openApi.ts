@@ -8,7 +8,6 @@ import { ServiceManager } from '../serviceManager'
 import { curlLine, send } from './fetchJson'
 import { inSession } from './inSession'
 import { leavesItsPath } from './path'
-import { sendOnce } from './sendOnce'
 import type { OpenApiResponse, RequestOptions } from './types'
 
 type Build = (path: string, options: RequestOptions, auth: boolean) => Promise<[string, RequestOptions]>
@@ -17,7 +16,7 @@ type Build = (path: string, options: RequestOptions, auth: boolean) => Promise<[
 const builder =
   (build: Build) =>
   (path: string, options: RequestOptions = {}, auth = true) =>
-    sendOnce(path, options, () => inSession(sendRequest(build, path, options, auth)))
+    inSession(sendRequest(build, path, options, auth))
 
 async function sendRequest(
   build: Build,

@@ -82,9 +82,9 @@ test.each<[string, Answer, object]>([
 })
 
 test('a body is sent in the envelope, unless `disabledWapper` is set', async () => {
-  await aepRequest('app/a', { method: 'POST', body: null, ifLost: 'fail' })
-  await aepRequest('app/b', { method: 'POST', body: '{"a":1}', disabledWapper: true, ifLost: 'fail' })
-  await aepRequest('app/c', { method: 'POST', headers: { Authorization: 'own' }, ifLost: 'fail' }, false)
+  await aepRequest('app/a', { method: 'POST', body: null })
+  await aepRequest('app/b', { method: 'POST', body: '{"a":1}', disabledWapper: true })
+  await aepRequest('app/c', { method: 'POST', headers: { Authorization: 'own' } }, false)
   expect(sent.map(({ method, body, headers }) => [method, body, headers.Authorization])).toEqual([
     ['POST', JSON.stringify({ appKey: appId, data: null, version: '1.0' }), 'old'],
     ['POST', '{"a":1}', 'old'],

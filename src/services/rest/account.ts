@@ -15,12 +15,9 @@ import {
   record,
   text,
 } from '../request/readers'
-import { SESSION_ENDED } from '../request/result'
 import { saveMerged } from '../request/saveMerged'
 import { sendLast } from '../request/tokenInvalid'
-import type { IfLost, Look } from '../request/types'
 import { uploadFile } from '../request/uploadFile'
-import { asBaby } from './babies'
 
 const withLanguage = <T extends object>(body: T) => ({ ...body, lang: ports.languageKey() })
 
@@ -41,9 +38,6 @@ const captchaHeaders = ({ captchaId, captchaCode }: CaptchaReply): Record<string
 
 // Verification codes
 
-/** The server's code when it refuses to send a second code within a minute. */
-const SENT_JUST_NOW = 8000005
-
 export type CaptchaAnswer = ReadAs<typeof captcha>
 const captcha = record({}, { captchaId: text, id: text, captchaImage: text, image: text, imageBase64: text })
 
@@ -57,38 +51,23 @@ export const getMobileCode = ({
   type,
   ...captcha
 }: { mobile: string; type?: number } & CaptchaReply) =>
-  callsTo('', captchaHeaders(captcha))(
-    'POST',
-    'app/user/mobileCode',
-    { ...withLanguage({ mobile }), ...(type !== undefined && { type }) },
-    SENT_JUST_NOW,
-  )
+  callsTo('', captchaHeaders(captcha))('POST', 'app/user/mobileCode', {
+    ...withLanguage({ mobile }),
+    ...(type !== undefined && { type }),
+  })
 
 export const getMobileCodeV2 = ({
   mobile,
   codeToken,
   ...captcha
-}: { mobile: string; codeToken: string } & CaptchaReply) => {
-  const send = (token: string | undefined, ifLost: IfLost) =>
-    callsTo('', captchaHeaders(captcha))(
-      'POST',
-      'app/user/v2/mobileCode',
-      { ...withLanguage({ mobile }), token },
-      ifLost,
-    )
-  return send(codeToken, {
-    // Each token is valid for one request.
-    look: async () => {
-      const token = await getMobileCodeToken()
-      const answer = token.success ? await send(token.data, 'fail') : token
-      return { ...answer, success: answer.success || answer.code === SENT_JUST_NOW }
-    },
-    find: () => true,
+}: { mobile: string; codeToken: string } & CaptchaReply) =>
+  callsTo('', captchaHeaders(captcha))('POST', 'app/user/v2/mobileCode', {
+    ...withLanguage({ mobile }),
+    token: codeToken,
   })
-}
 
 export const getMailCode = (body: { mail: string; type?: number }) =>
-  openCall('POST', 'app/user/mailCode', withLanguage(body), SENT_JUST_NOW)
+  openCall('POST', 'app/user/mailCode', withLanguage(body))
 
 // Log-in and registration
 
@@ -104,11 +83,6 @@ const session: Read<LoginResult> = record(
   },
 )
 
-// A code is valid once. If the answer to a log-in gets lost, so does the session that it opened: the second try is
-// refused, and ends as a log-in without a session.
-const WRONG_CODE = 1000034
-const WRONG_BINDING_CODE = 9010
-
 interface FirstHome {
   /** The name of the home that a new account begins with. */
   homeName: string
@@ -116,47 +90,34 @@ interface FirstHome {
 
 export const loginByMobile = (
   body: { mobile: string; code: string; mobileCountryCode?: string } & FirstHome,
-) => openCall('POST', 'app/user/loginByMobile', withLanguage(body), WRONG_CODE).then(readData(session))
+) => openCall('POST', 'app/user/loginByMobile', withLanguage(body)).then(readData(session))
 
 export const loginByMail = (body: { mail: string; code: string; mobileCountryCode?: string } & FirstHome) =>
-  openCall('POST', 'app/user/loginByMail', withLanguage(body), WRONG_CODE).then(readData(session))
+  openCall('POST', 'app/user/loginByMail', withLanguage(body)).then(readData(session))
 
 export const loginByPwd = (body: { account: string; password: string; mobileCountryCode?: string }) =>
-  openCall('POST', 'app/smart_home/login/pwd', { ...withLanguage(body), refreshToken: true }, 'again').then(
+  openCall('POST', 'app/smart_home/login/pwd', { ...withLanguage(body), refreshToken: true }).then(
     readData(session),
   )
 
 export const loginByOneKey = (body: { loginToken: string } & FirstHome) =>
-  openCall('POST', 'app/smart_home/login/mobile/onekey', withLanguage(body), 'fail').then(readData(session))
+  openCall('POST', 'app/smart_home/login/mobile/onekey', withLanguage(body)).then(readData(session))
 
 export const thirdLogin = (params: ThirdLoginParams) => {
   const { appKey, appKeySecret, lang, sex, thirdType, token, tokenSecret, unionId } = params
   const { fullName, authorizationCode, tokenIdentity, isOauth, homeName, pkg } = params
   const account = { appKey, appKeySecret, lang, sex, thirdType, token, tokenSecret, unionId }
   const proof = { fullName, authorizationCode, tokenIdentity, isOauth }
-  return openCall('POST', 'app/smart_home/third_login', { ...account, ...proof, homeName, pkg }, 'fail').then(
+  return openCall('POST', 'app/smart_home/third_login', { ...account, ...proof, homeName, pkg }).then(
     readData(session),
   )
 }
 
-/**
- * For requests that set a password with a code, which is valid only once: a log-in tells whether the password was set.
- */
-const logsIn = (account: string, password: string): Look => ({
-  look: () => loginByPwd({ account, password }),
-  find: () => true,
-})
-
 export const registerByMail = (body: { account: string; password: string; code: string } & FirstHome) =>
-  openCall(
-    'POST',
-    'app/smart_home/register/pwd',
-    { ...body, home: true, refresh: true },
-    logsIn(body.account, body.password),
-  )
+  openCall('POST', 'app/smart_home/register/pwd', { ...body, home: true, refresh: true })
 
 export const resetPwd = (body: { email: string; password: string; code: string }) =>
-  openCall('POST', 'app/smart_home/reset_pwd', { ...body, chkWeakPwd: 1 }, logsIn(body.email, body.password))
+  openCall('POST', 'app/smart_home/reset_pwd', { ...body, chkWeakPwd: 1 })
 
 // The account and its profile
 
@@ -166,11 +127,11 @@ export const uploadUserActive = (productKey?: string) =>
 export const checkProfile = () =>
   call('GET', 'tavemi/app/user/checkProfile').then(readData(record({}, { needComplete: flag })))
 
-export const saveProfile = (body: ProfileBody) => call('POST', 'tavemi/app/user/saveProfile', body, 'again')
+export const saveProfile = (body: ProfileBody) => call('POST', 'tavemi/app/user/saveProfile', body)
 
-export const saveBaby = (body: BabyBody) => call('POST', 'tavemi/app/baby/save', body, asBaby(body))
+export const saveBaby = (body: BabyBody) => call('POST', 'tavemi/app/baby/save', body)
 
-export const userFeedback = (body: object) => call('POST', 'app/feedback/create', body, 'fail')
+export const userFeedback = (body: object) => call('POST', 'app/feedback/create', body)
 export const feedback = userFeedback
 
 /** Birthdays are local days; a text that is no date stays as it came. */
@@ -224,23 +185,13 @@ export const changeInfo = (changes: Partial<UserInfo>) =>
   })
 
 export const updateUserInfo = (body: { mobile: string; code: string }, token?: string) =>
-  callsWith(token)('PUT', 'app/smartHome/users/mobile', body, {
-    look: () => accountInfo(token),
-    find: ({ mobile }) => mobile === body.mobile,
-  })
+  callsWith(token)('PUT', 'app/smartHome/users/mobile', body)
 
 export const updateEmailInfo = (body: { mail: string; code: string }) =>
-  call('PUT', 'app/smartHome/users/mail', body, {
-    look: accountInfo,
-    find: ({ email }) => email === body.mail,
-  })
+  call('PUT', 'app/smartHome/users/mail', body)
 
 export const modifyPwd = (body: { oldPassword?: string; newPassword: string }) =>
-  call('POST', 'app/smart_home/pwd', body, {
-    // Changes the new password to itself, which only succeeds if it already is the account's password.
-    look: () => call('POST', 'app/smart_home/pwd', { ...body, oldPassword: body.newPassword }, 'fail'),
-    find: () => true,
-  })
+  call('POST', 'app/smart_home/pwd', body)
 
 export interface BindMobileBody {
   mobile: string
@@ -254,25 +205,19 @@ export interface BindMobileBody {
   thirdPartyType?: string
 }
 
-/**
- * Binds a phone number to an external account. If another account has the number already, the two are merged. If the
- * answer gets lost, that of the second try has no session.
- */
+/** Binds a phone number to an external account. If another account has the number already, the two are merged. */
 export const wxBindUserMobile = (body: BindMobileBody, token?: string) =>
-  callsWith(token)('POST', 'app/smart_home/binding_mobile_and_merge_user_info', body, [
-    WRONG_BINDING_CODE,
-    ...SESSION_ENDED,
-  ]).then(readData(session))
+  callsWith(token)('POST', 'app/smart_home/binding_mobile_and_merge_user_info', body).then(readData(session))
 
 export const bindWechat = (body: { openId: string; unionId: string; avatar?: string; nickname?: string }) =>
-  call('POST', 'app/smart_home/binding_wechat', body, 'again')
+  call('POST', 'app/smart_home/binding_wechat', body)
 
 export const unbindWechat = ({ openId }: { openId: string }) =>
-  call('POST', 'app/smart_home/unbind_wechat', { openId }, 'remove')
+  call('POST', 'app/smart_home/unbind_wechat', { openId })
 
 /** `type` tells how the person was verified: 1 by phone, 2 by e-mail. */
 export const destructionAccount = (body: { type: 1 | 2; code: string }) =>
-  sendLast(() => call('DELETE', 'app/smartHome/users', body, SESSION_ENDED))
+  sendLast(() => call('DELETE', 'app/smartHome/users', body))
 
 export const uploadImage = async (file: PickedFile) => {
   const body = new FormData()

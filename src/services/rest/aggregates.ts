@@ -34,7 +34,6 @@ export const queryBottleAggregate = ({
 }: Aggregate & { type?: Id; babyId?: Id; bottleId?: Id }) =>
   aepRequest(`${PATH}/foam/aggData/${at(type ?? '')}?${queryText({ ...query })}`, {
     method: 'POST',
-    ifLost: 'fail',
     body: JSON.stringify({ ...(attr && { attr }), ...(babyId && { babyId }), ...(bottleId && { bottleId }) }),
     disabledWapper: true,
   })

@@ -1,3 +1,4 @@
+import { addOnce } from '../request/addOnce'
 import { callsTo } from '../request/calls'
 import { pathSegment as at, queryText } from '../request/path'
 import {
@@ -13,7 +14,6 @@ import {
   text,
 } from '../request/readers'
 import { entryOf, saveMerged } from '../request/saveMerged'
-import type { Look } from '../request/types'
 import { type BabyRecord, fetchBabyList } from './feeding'
 import { pageOf } from './pumping'
 
@@ -32,19 +32,8 @@ export interface BabyFields {
   birthday: string
 }
 
-const isSameDay = (one = '', other = '') => one.slice(0, 10) === other.slice(0, 10)
-
-/** Finds an added baby in the list of babies, when the answer to the request got lost. */
-export const asBaby = ({ name, birthday }: Pick<BabyFields, 'name' | 'birthday'>): Look => ({
-  look: fetchBabyList,
-  find: (babies: BabyRecord[]) =>
-    babies.find((one) => one.name === name && isSameDay(one.birthday, birthday)),
-  hasTwins: true,
-  remove: ({ id }) => deleteBaby(id),
-})
-
 /** `birthday` is "YYYY-MM-DD HH:mm:ss". */
-export const addBaby = (baby: BabyFields) => call('POST', 'add', baby, asBaby(baby))
+export const addBaby = (baby: BabyFields) => call('POST', 'add', baby)
 /** `birthday` is "YYYY-MM-DD". `was` is the baby as the page has loaded it. */
 export const editBaby = (id: Id, was: Partial<BabyFields>, is: BabyFields) =>
   saveMerged(`baby ${id}`, {
@@ -102,14 +91,13 @@ const analysis = (value: unknown) => (typeof value === 'string' && value.trim() 
 export const addGrowthRecord = (measured: GrowthFields) => {
   const { babyId, measureDate, ...values } = measured
   const names = Object.keys(values) as (keyof typeof values)[]
-  return call('POST', 'growth/record/add', measured, {
-    look: () => fetchGrowthRecordList({ babyId, pageSize: 200 }),
-    find: ({ records = [] }) =>
-      records.find(
-        (one) => isSameDay(one.measureDate, measureDate) && names.every((name) => one[name] === values[name]),
-      ),
-    remove: ({ id }) => deleteGrowthRecord(id),
-  })
+  return addOnce(
+    measured,
+    () => call('POST', 'growth/record/add', measured),
+    () => fetchGrowthRecordList({ babyId, pageSize: 200 }),
+    (one) =>
+      one.measureDate?.slice(0, 10) === measureDate && names.every((name) => one[name] === values[name]),
+  )
 }
 
 type Measured = GrowthFields & { id: Id }
@@ -122,11 +110,11 @@ export const editGrowthRecord = (was: Partial<Measured>, is: Measured) =>
       const { data, ...answer } = await fetchGrowthRecordList({ babyId: is.babyId, pageSize: 200 })
       return { ...answer, data: data?.records?.find(({ id }) => id === is.id) }
     },
-    save: (measured) => call('POST', 'growth/record/edit', measured, 'again'),
+    save: (measured) => call('POST', 'growth/record/edit', measured),
   })
 
 export const deleteGrowthRecord = (id: Id) =>
-  call('POST', `growth/record/delete?${queryText({ id })}`, undefined, 'remove')
+  call('POST', `growth/record/delete?${queryText({ id })}`, undefined)
 
 export const fetchGrowthRecordList = ({
   babyId,
@@ -136,7 +124,7 @@ export const fetchGrowthRecordList = ({
   babyId: Id
   currentPage?: number
   pageSize?: number
-}) => call('POST', 'growth/record/list', { babyId, currentPage, pageSize }, 'fail').then(readData(growthPage))
+}) => call('POST', 'growth/record/list', { babyId, currentPage, pageSize }).then(readData(growthPage))
 
 const ask = (what: string, query: object) => call('GET', `growth/${what}?${queryText({ ...query })}`)
 

@@ -82,6 +82,10 @@ async function asFather<T>(work: () => Promise<T>) {
   logIn(MOTHER)
   return done
 }
+function begin() {
+  sandbox.reset()
+  logIn(MOTHER)
+}
 const data = async (answer: Answer) => {
   const { success, data } = await answer
   if (!success) throw new Error('Refused')
@@ -419,139 +423,11 @@ const changes: Record<string, Change | (() => Answer)> = {
   'pumpModes.deleteCustomMode': given(newMode, ({ id }) => pumpModes.deleteCustomMode([id])),
 }
 
-/**
- * Methods of the requests so far, and the index of the one that gets lost. If it `arrives`, only its answer is lost.
- */
-const sent = { methods: [] as string[], lost: -1, arrives: true }
-const send = window.fetch
-window.fetch = async (address, options) => {
-  const isLost = sent.methods.push(options?.method ?? 'GET') - 1 === sent.lost
-  const answer = isLost && !sent.arrives ? undefined : await send(address, options)
-  if (isLost || !answer) throw new TypeError('Lost on the way')
-  return answer
-}
-
-/** Parts of the sandbox that change by themselves: their entries aren't counted. */
-const SELF_CHANGING = ['appliances', 'registry', 'deviceLog']
-
-/** How many entries each part of the servers has. */
-async function entries() {
-  // Any request removes expired entries.
-  await homes.getHomeList()
-  const { slices } = sandbox.world as unknown as { slices: Map<string, object> }
-  const parts = [...slices].filter(([name]) => name !== 'orders' && !SELF_CHANGING.includes(name))
-  const seen = new Set<unknown>([
-    sandbox.world,
-    ...slices.values(),
-    ...appliances(sandbox.world).all.values(),
-  ])
-  const isIn = (value: any) => typeof value === 'object' && value && !seen.has(value) && seen.add(value)
-  const contents = (value: object): unknown[] =>
-    / (Map|Set)]$/.test(String(value)) ? [...(value as Set<unknown>)] : Object.values(value)
-  const count = (value: object): number =>
-    contents(value).reduce<number>((sum, one) => sum + 1 + (isIn(one) ? count(one as object) : 0), 0)
-  return Object.fromEntries(parts.map(([name, part]) => [name, count(part)]))
-}
-
-async function begin(before?: Change['before']) {
-  sandbox.reset()
-  logIn(MOTHER)
-  sent.lost = -1
+test.each(Object.entries(changes))('%s is carried out', async (_name, given) => {
+  const { before, press } = typeof given === 'function' ? { press: given } : given
+  begin()
   const was = await before?.()
-  sent.methods = []
-  return was
-}
-
-/**
- * Makes a change whose request or answer gets lost, and makes it again if it is reported as a failure. Returns whether
- * the report was right, and how often the change was made.
- */
-async function outcome(change: Change, arrives: boolean) {
-  const prepared = await begin(change.before)
-  expect(await change.press(prepared)).toMatchObject({ success: true })
-  // When all goes well, the last request that isn't a GET is the change itself.
-  const lost = sent.methods.findLastIndex((method) => method !== 'GET')
-  const once = await entries()
-
-  const preparedAgain = await begin(change.before)
-  Object.assign(sent, { lost, arrives })
-  const { success } = await change.press(preparedAgain)
-  if (!success) await change.press(preparedAgain)
-  const now = await entries()
-  const isOnce = Object.keys(once).every((name) => now[name] === once[name])
-  return { report: success || !arrives ? 'right' : 'as failure', done: isOnce ? 'once' : 'twice' }
-}
-
-/** Changes that are reported as failures although they were made: they are neither sent again nor looked up. */
-const reportedAsFailure = [
-  // Other people read these: they get them a second time only if the user sends them again.
-  'account.userFeedback',
-  'homes.sendInviteAddHomeNotice',
-  'deviceShare.sendShareDevicesNoti',
-  'deviceShare.sendTransferNotice',
-  // Appliances do these: the callers check what the appliance reports (`hasRun` for scenes).
-  'scenes.runManual',
-  'device.write',
-  // Only counts the views of a post.
-  'explore.incrementCommunityView',
-]
-/** Changes that are made twice when somebody presses again. */
-const doneTwice = [
-  'account.userFeedback',
-  'homes.sendInviteAddHomeNotice',
-  'deviceShare.sendShareDevicesNoti',
-  'deviceShare.sendTransferNotice',
-  'scenes.runManual',
-  // A code whose answer was lost stays until it expires.
-  'homes.shareHome',
-  'deviceShare.createHomeShareCode',
-  'deviceShare.createDeviceShareRecord',
-]
-/** Looking up whether these were made leaves something on the servers: a session, or a token for requesting a code. */
-const leavesTraces = ['account.getMobileCodeV2', 'account.registerByMail', 'account.resetPwd']
-
-describe.each(Object.entries(changes))('%s', (name, given) => {
-  const change = typeof given === 'function' ? { press: given } : given
-  const once = leavesTraces.includes(name) ? expect.anything() : 'once'
-
-  test('is made once if the request gets lost', async () => {
-    expect(await outcome(change, false)).toEqual({ report: 'right', done: once })
-  })
-  test('is reported as done if the answer gets lost', async () => {
-    expect(await outcome(change, true)).toEqual({
-      report: reportedAsFailure.includes(name) ? 'as failure' : 'right',
-      done: doneTwice.includes(name) ? 'twice' : once,
-    })
-  })
-})
-
-test.each([
-  ['last home', () => homes.deleteHome(FATHERS_HOME)],
-  ['default room', () => homes.deleteRoom(FATHERS_HOME + 1)],
-])('a %s that the server refuses to delete stays, also when the refusal gets lost', async (_what, remove) => {
-  await begin(() => logIn(FATHER))
-  Object.assign(sent, { lost: 0, arrives: true })
-  expect(await remove()).toMatchObject({ success: false })
-  const [, own] = await data(homes.getHomeList())
-  expect(own.rooms[0]).toMatchObject({ homeId: FATHERS_HOME, default: true })
-})
-
-test('an older order whose state changes meanwhile is not taken for a new one that got lost', async () => {
-  await begin()
-  await data(wallet.createChargeOrder(newOrder))
-  const { fetch } = window
-  const network = jest
-    .spyOn(window, 'fetch')
-    .mockImplementationOnce(fetch)
-    .mockRejectedValueOnce(new TypeError('Lost on the way'))
-    .mockImplementationOnce(async (...asked) => {
-      const answer = await (await fetch(...asked)).json()
-      answer.data.records[0].status = wallet.WAIT_FOR_PAY
-      return { ok: true, json: async () => answer } as Response
-    })
-  const answer = await wallet.createChargeOrder({ ...newOrder, rechargeId: 12 })
-  network.mockRestore()
-  expect(answer).toMatchObject({ success: false })
+  expect(await press(was as never)).toMatchObject({ success: true })
 })
 
 interface Shared {
@@ -696,7 +572,7 @@ const records: Record<string, Shared> = {
 
 test.each(Object.entries(records))('%s keeps what another phone has changed', async (_name, record) => {
   const { open, save, mine, theirs } = record
-  await begin()
+  begin()
   const was = await open()
   await data(save({ ...was, ...theirs }, was, theirs))
   await data(save({ ...was, ...mine }, was, mine))

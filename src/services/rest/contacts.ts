@@ -23,15 +23,13 @@ const contact = record(
 
 type Fields = Pick<EmergencyContact, 'name' | 'mobile' | 'areaCode'>
 
-/** The server's code for a number that is in the list already. */
-export const NUMBER_EXISTS = 1300014
 const CONTACTS = 'app/smart_home/emergency_contacts'
 const call = callsTo('')
 
 export const getContactList = (homeId: Id) =>
   call('GET', `${CONTACTS}?homeId=${at(homeId)}`).then(readList(contact))
 export const addContact = ({ areaCode, homeId, name, mobile }: Fields & { homeId: Id }) =>
-  call('POST', CONTACTS, { areaCode, homeId, name, mobile }, NUMBER_EXISTS)
+  call('POST', CONTACTS, { areaCode, homeId, name, mobile })
 /** `was` is the contact as the page has loaded it. Number and prefix are saved as one field. */
 export const editContact = (homeId: Id, was: Fields & { id: Id }, is: Fields) =>
   saveMerged(`contact ${was.id}`, {
@@ -48,4 +46,4 @@ const ofDevice = (sno: string) => `app/device/device_contacts_setting/${at(sno)}
 
 export const getDeviceContacts = (sno: string) => call('GET', ofDevice(sno))
 export const setDeviceContacts = (setting: { sno: string; [field: string]: unknown }) =>
-  call('POST', ofDevice(setting.sno), setting, 'again')
+  call('POST', ofDevice(setting.sno), setting)

@@ -6,7 +6,7 @@ import { openApiRequest2 } from '../request/openApi'
 import { pathSegment as at } from '../request/path'
 import { fields, flag, listOf, type Read, readData, readList, record, text } from '../request/readers'
 import { saveMerged } from '../request/saveMerged'
-import type { Look, RequestResult } from '../request/types'
+import type { RequestResult } from '../request/types'
 
 type Id = string | number
 type Values = Record<string, unknown>
@@ -54,16 +54,14 @@ export function editDeviceName(
   })
 }
 
-const ALREADY_BOUND = 2000053
-
 export const bindDevice = (device: Partial<DeviceRecord> & { homeId: Id }) =>
-  call('POST', `app/smartHome/v2/homes/${at(device.homeId)}/addDevice`, device, ALREADY_BOUND)
+  call('POST', `app/smartHome/v2/homes/${at(device.homeId)}/addDevice`, device)
 
 export const bindQrcodeDevice = ({ homeId, content }: { homeId: Id; content: string }) =>
-  call('POST', `app/smartHome/v2/homes/${at(homeId)}/addDeviceByQrCode`, content, ALREADY_BOUND)
+  call('POST', `app/smartHome/v2/homes/${at(homeId)}/addDeviceByQrCode`, content)
 
 export const bindDeviceByShare = (device: Identity) =>
-  call('POST', `app/smartHome/homes/singleDeviceSharePkAndMac/${pathOf(device)}`, {}, ALREADY_BOUND)
+  call('POST', `app/smartHome/homes/singleDeviceSharePkAndMac/${pathOf(device)}`, {})
 
 export const unbindDeviceByMac = ({
   homeId,
@@ -84,7 +82,7 @@ export const hideDevices = ({ hide, snos }: { hide: boolean; snos: (string | und
   call('PUT', 'app/smart_home/devices/hide', { hide, snos })
 
 export const getDeviceLastestStatus = (device: Identity) =>
-  call('POST', `app/device/status/special/${pathOf(device)}`, {}, 'fail').then(
+  call('POST', `app/device/status/special/${pathOf(device)}`, {}).then(
     readData(record({}, { sharePasswordEnable: flag, sharePassword: text })),
   )
 
@@ -92,11 +90,11 @@ export const getDeviceLastestStatus = (device: Identity) =>
 
 /** The values travel as JSON text inside the envelope. */
 export const write = ({ device, data }: { device: Identity; data: Values }) =>
-  call('POST', `tavemi/app/device/control/${pathOf(device)}`, JSON.stringify(data), 'fail')
+  call('POST', `tavemi/app/device/control/${pathOf(device)}`, JSON.stringify(data))
 
 /** Asks the device to report everything; the answer comes as ordinary reports. */
 export const sendFullQueryDataApi = ({ device, body = {} }: { device: Identity; body?: unknown }) =>
-  call('POST', `tavemi/app/device/issueFindStatus/${pathOf(device)}`, body, 'fail')
+  call('POST', `tavemi/app/device/issueFindStatus/${pathOf(device)}`, body)
 
 interface Push {
   device: Identity
@@ -104,15 +102,9 @@ interface Push {
 }
 const otaBody = ({ device: { mac, productKey }, pushRecordId }: Push) => ({ mac, productKey, pushRecordId })
 
-const lookForOta = (push: Push): Look => ({
-  look: () => getOtaStatus(push),
-  find: ({ status }) => !['UNCONFIRMED', 'FAILED'].includes(status),
-})
-
-export const confirmOTA = (push: Push) =>
-  bare('POST', 'tavemi/app/device/confirmOtaTask', otaBody(push), lookForOta(push))
+export const confirmOTA = (push: Push) => bare('POST', 'tavemi/app/device/confirmOtaTask', otaBody(push))
 export const retryConfirmOTA = (push: Push) =>
-  bare('POST', 'tavemi/app/device/retryPushOtaTask', otaBody(push), lookForOta(push))
+  bare('POST', 'tavemi/app/device/retryPushOtaTask', otaBody(push))
 export const getOtaStatus = ({ device, pushRecordId }: Push) =>
   call('GET', `tavemi/app/device/otaStatus/${pathOf(device)}/${at(pushRecordId)}`).then(
     readData(record({ status: text })),
@@ -140,7 +132,7 @@ export const logPage = ({
   startTime?: unknown
   size?: number
 }) =>
-  call('POST', 'app/smartHome/logPage', { condition, current, query, endTime, startTime, size }, 'fail').then(
+  call('POST', 'app/smartHome/logPage', { condition, current, query, endTime, startTime, size }).then(
     readData(logs),
   )
 
@@ -150,7 +142,6 @@ export const controlDevice = ({ device, data }: { device: Pick<DeviceRecord, 'di
   openApiRequest2(`v2/devices-controller/devices/${at(device.did ?? '')}`, {
     method: 'POST',
     body: JSON.stringify({ datas: [{ attrs: data }] }),
-    ifLost: 'fail',
   })
 
 export const queryDeviceStatus = (did: string) =>

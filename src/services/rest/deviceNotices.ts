@@ -1,21 +1,8 @@
 import type { DeviceIdentity } from '../device/types'
 import { callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
-import {
-  fields,
-  flag,
-  listOf,
-  number,
-  or,
-  type ReadAs,
-  readData,
-  readList,
-  record,
-  text,
-} from '../request/readers'
+import { flag, number, or, type ReadAs, readData, readList, record, text } from '../request/readers'
 import { saveMerged } from '../request/saveMerged'
-import type { Look } from '../request/types'
-import { NUMBER_EXISTS } from './contacts'
 
 type Id = string | number
 type Values = Record<string, unknown>
@@ -25,17 +12,8 @@ const call = callsTo('app/')
 // Notices for each of a device's alarms
 const SETTINGS = 'device/notice_settings'
 export const getDeviceNoticeSetting = (sno: string) => call('GET', `${SETTINGS}/${at(sno)}`)
-/** Finds added settings when the answer to the request got lost. */
-const asNotice = (settings: Values[]): Look => ({
-  look: () => getDeviceNoticeSetting(String(settings[0]?.sno)).then(readData(listOf(fields))),
-  find: (all: Values[]) =>
-    settings.every(({ cid, type }) => all.some((one) => one.cid === cid && one.type === type)),
-  hasTwins: true,
-})
-export const addDeviceNoticeSetting = (setting: Values) =>
-  call('POST', SETTINGS, setting, asNotice([setting]))
-export const setDeviceNoticeSettingBatch = (settings: Values[]) =>
-  call('POST', `${SETTINGS}/batch`, settings, asNotice(settings))
+export const addDeviceNoticeSetting = (setting: Values) => call('POST', SETTINGS, setting)
+export const setDeviceNoticeSettingBatch = (settings: Values[]) => call('POST', `${SETTINGS}/batch`, settings)
 export const updateDeviceNoticeSetting = (setting: Values & { id: Id }) =>
   call('PUT', `${SETTINGS}/${at(setting.id)}`, setting)
 export const deleteNoticeSetting = (id: Id) => call('DELETE', `${SETTINGS}/${at(id)}`)
@@ -66,7 +44,7 @@ export const fetchDeviceAlarmSetting = ({ mac, productKey }: DeviceIdentity) =>
     `smart_home/homes/getSingleDeviceNoticeSetting?mac=${at(mac)}&productKey=${at(productKey)}`,
   ).then(readData(waysOfDevice))
 export const updateDeviceAlarmSetting = (setting: SingleDeviceNoticeSetting) =>
-  call('POST', 'smart_home/homes/singleDeviceNoticeSetting', setting, 'again')
+  call('POST', 'smart_home/homes/singleDeviceNoticeSetting', setting)
 /** Switches some of the ways; the others stay as they are on the server. */
 export const switchAlarmWays = (device: DeviceIdentity, is: Partial<SingleDeviceNoticeSetting>) =>
   saveMerged<SingleDeviceNoticeSetting>(`alarms of ${device.productKey} ${device.mac}`, {
@@ -93,6 +71,6 @@ export const fetchDeviceEmergencyContacts = ({ mac, productKey }: DeviceIdentity
 /** The server wants "+86" as `areaCode`, whatever prefix the number itself has. */
 export const createDeviceEmergencyContact = (
   phone: DeviceIdentity & Pick<SingleDeviceAlarmMobile, 'nickname' | 'mobile'>,
-) => call('POST', 'smart_home/homes/addSingleDeviceAlarmMobile', { ...phone, areaCode: '+86' }, NUMBER_EXISTS)
+) => call('POST', 'smart_home/homes/addSingleDeviceAlarmMobile', { ...phone, areaCode: '+86' })
 export const removeDeviceEmergencyContact = (id: Id) =>
-  call('POST', 'smart_home/homes/delSingleDeviceAlarmMobile', [id], 'remove')
+  call('POST', 'smart_home/homes/delSingleDeviceAlarmMobile', [id])

@@ -1,5 +1,5 @@
 import { getExpiryTime } from '@/config/utils/text'
-import type { DeviceIdentity, DeviceRecord } from '../device/types'
+import type { DeviceIdentity } from '../device/types'
 import { aepRequest } from '../request/aepRequest'
 import { pathSegment as at } from '../request/path'
 import {
@@ -17,8 +17,6 @@ import {
   text,
 } from '../request/readers'
 import { entryOf, saveMerged } from '../request/saveMerged'
-import type { IfLost, Look } from '../request/types'
-import { getUserDeviceList } from './device'
 
 type Id = string | number
 type Identity = Pick<DeviceIdentity, 'mac' | 'productKey'>
@@ -68,8 +66,7 @@ export function normalizeShareExpiresTime(time?: string | null): string {
 }
 
 const get = (path: string) => aepRequest(path, { method: 'GET' })
-const post = (path: string, body: unknown, ifLost: IfLost) =>
-  aepRequest(path, { method: 'POST', body, ifLost })
+const post = (path: string, body?: unknown) => aepRequest(path, { method: 'POST', body })
 
 const bareIdentities = (devices: Identity[]) => devices.map(({ mac, productKey }) => ({ mac, productKey }))
 
@@ -110,20 +107,20 @@ export const updateSingleDeviceInfo = (
           },
       ),
     save: (changed, rights) =>
-      post(
-        'app/smart_home/homes/updateSingleDeviceInfo',
-        { singleDeviceShareId: Number(shareId), ...rights, ...changed },
-        'again',
-      ),
+      post('app/smart_home/homes/updateSingleDeviceInfo', {
+        singleDeviceShareId: Number(shareId),
+        ...rights,
+        ...changed,
+      }),
   })
 
 export const cancelDeviceShareToUsers = (body: Identity & { userIds: Id[] }) =>
-  post('app/smart_home/homes/deviceStopUserShare', body, 'remove')
+  post('app/smart_home/homes/deviceStopUserShare', body)
 export const cancelDeviceShare = (devices: Identity[]) =>
-  post('app/smart_home/homes/deviceStopShare', bareIdentities(devices), 'remove')
+  post('app/smart_home/homes/deviceStopShare', bareIdentities(devices))
 /** Gives back devices that others have shared. */
 export const removeReceiveShareDevices = (devices: Identity[]) =>
-  post('app/smart_home/homes/userEndDeviceShare', bareIdentities(devices), 'remove')
+  post('app/smart_home/homes/userEndDeviceShare', bareIdentities(devices))
 
 // --- Share records: what a link or a QR code stands for
 
@@ -147,47 +144,30 @@ export const createDeviceShareRecord = ({
   deviceExpiredTime,
   ...validity
 }: ShareSettings) =>
-  post(
-    'app/smart_home/homes/addSingleDeviceShareLog',
-    {
-      shareDevices,
-      deviceExpiredTime,
-      numberLimit,
-      deviceRoleType,
-      endTime: endOf(validity),
-    },
-    'again',
-  ).then(readData(text))
+  post('app/smart_home/homes/addSingleDeviceShareLog', {
+    shareDevices,
+    deviceExpiredTime,
+    numberLimit,
+    deviceRoleType,
+    endTime: endOf(validity),
+  }).then(readData(text))
 
 export const updateDeviceShareRecord = ({
   code,
   numberLimit = 1,
   ...validity
 }: Validity & { code: string }) =>
-  post(
-    'app/smart_home/homes/updateSingleDeviceLog',
-    {
-      code,
-      limitNumber: numberLimit,
-      expireTime: endOf(validity),
-    },
-    'again',
-  )
+  post('app/smart_home/homes/updateSingleDeviceLog', {
+    code,
+    limitNumber: numberLimit,
+    expireTime: endOf(validity),
+  })
 
 export const fetchDeviceShareRecord = (code: string) =>
   get(`app/smart_home/homes/singleDeviceLogDetails/${at(code)}`)
 
-/**
- * An offer can be accepted only once. If the answer was lost, a new entry among the shared appliances shows that the
- * offer was accepted.
- */
-const newSharedDevice: Look = {
-  look: fetchShareToMineDevices,
-  find: ([one]: ShareDeviceEntry[]) => one,
-  hasTwins: true,
-}
 export const acceptDeviceShare = (shareId: Id) =>
-  post(`app/smartHome/homes/singleDeviceShareV2/${at(shareId)}`, undefined, newSharedDevice)
+  post(`app/smartHome/homes/singleDeviceShareV2/${at(shareId)}`)
 
 // --- Sharing with and handing over to a named account
 
@@ -208,28 +188,22 @@ export const sendShareDevicesNoti = ({
     `deviceRoleType=${at(deviceRoleType)}`,
     `deviceExpiredTime=${encodeURIComponent(`${deviceExpiredTime} 23:59:59`)}`,
   ].join('&')
-  return post(`app/smartHome/homes/sendSingleDeviceShareNotice?${query}`, data, 'fail')
+  return post(`app/smartHome/homes/sendSingleDeviceShareNotice?${query}`, data)
 }
 
-export const acceptShareDevicesNoti = (body: unknown) =>
-  post('app/smartHome/homes/acceptSingleDevice', body, newSharedDevice)
+export const acceptShareDevicesNoti = (body: unknown) => post('app/smartHome/homes/acceptSingleDevice', body)
 
 export const sendTransferNotice = ({ account, ...device }: Identity & { account: string }) =>
-  post(`app/smartHome/homes/sendTransferNotice?account=${encodeURIComponent(account)}`, [device], 'fail')
+  post(`app/smartHome/homes/sendTransferNotice?account=${encodeURIComponent(account)}`, [device])
 
 export const acceptSingleDeviceTransfer = (body: unknown) =>
-  post('app/smartHome/homes/acceptSingleDeviceTransfer', body, {
-    look: getUserDeviceList,
-    find: ([one]: DeviceRecord[]) => one,
-    hasTwins: true,
-  })
+  post('app/smartHome/homes/acceptSingleDeviceTransfer', body)
 
 // --- Codes that invite into a home
 
 export const createHomeShareCode = (homeId: Id) =>
-  post(`tavemi/app/smart_home/homes/${at(homeId)}/share_code`, undefined, 'again').then(readData(filled))
-const ALREADY_IN = 90000042
+  post(`tavemi/app/smart_home/homes/${at(homeId)}/share_code`, undefined).then(readData(filled))
 /** The answer has the id of the joined home. */
 export const acceptHomeShareCode = (code: string) =>
-  post('tavemi/app/smart_home/homes/member/share_code', code, ALREADY_IN).then(readData(joined))
+  post('tavemi/app/smart_home/homes/member/share_code', code).then(readData(joined))
 const joined = or(record({}, { homeId: number }), {} as { homeId?: number })

@@ -1,4 +1,5 @@
 import { parseFeedRecordItem } from '../records/records'
+import { addOnce } from '../request/addOnce'
 import { callsTo } from '../request/calls'
 import { countedId, date, number, or, type ReadAs, readData, record, text } from '../request/readers'
 import { saveMerged } from '../request/saveMerged'
@@ -30,7 +31,7 @@ export const queryBabyFeedList = ({
   pageSize = 10,
   ...filter
 }: FeedingFilter & { currentPage?: number; pageSize?: number }) =>
-  call('POST', 'app/babyFeed/list', { ...filter, currentPage, pageSize }, 'fail').then(readData(feedingPage))
+  call('POST', 'app/babyFeed/list', { ...filter, currentPage, pageSize }).then(readData(feedingPage))
 
 /**
  * Loads all pages, one after another. If one fails, `onFailure` gets its answer, and only the pages before it are
@@ -57,7 +58,7 @@ export async function fetchAllBabyFeedRecords(
 
 /** The AI's text about a day (1), week (2) or month (3); blank when there is none. */
 export const fetchBabyFeedAiAnalysis = (filter: FeedingFilter & { analysisDimension: number }) =>
-  call('POST', 'app/babyFeed/ai-analysis', filter, 'fail')
+  call('POST', 'app/babyFeed/ai-analysis', filter)
 
 /** Identifies a feeding; `reportTime` is as the server wrote it. */
 interface FeedingKey {
@@ -82,11 +83,11 @@ export const editBabyFeedRecord = (was: Partial<FeedingChange>, is: FeedingKey &
       const { data, ...answer } = await queryBabyFeedList(query)
       return { ...answer, data: data?.records?.find(({ id }) => id === is.id) }
     },
-    save: (record) => call('POST', 'app/babyFeed/edit', record, 'again'),
+    save: (record) => call('POST', 'app/babyFeed/edit', record),
   })
 
 export const deleteBabyFeedRecord = ({ id, reportTime, babyId }: FeedingKey) =>
-  call('POST', 'app/babyFeed/delete', { id, reportTime, babyId }, 'remove')
+  call('POST', 'app/babyFeed/delete', { id, reportTime, babyId })
 
 /** `logDate` is "YYYY-MM-DD HH:mm:ss" of a local time, `type` one of the feed types. */
 export const addManualFeedRecord = (record: {
@@ -96,20 +97,21 @@ export const addManualFeedRecord = (record: {
   remark?: string
   type: number
 }) =>
-  call('POST', 'appdataSata/foam/addManual', record, {
-    look: () =>
+  addOnce(
+    record,
+    () => call('POST', 'appdataSata/foam/addManual', record),
+    () =>
       queryBabyFeedList({
         ...secondOf(record.logDate),
         babyId: record.babyId,
         feedType: record.type,
         pageSize: 100,
       }),
-    find: ({ records = [] }) =>
-      records
-        .map(parseFeedRecordItem)
-        .find(({ source, waterOutput }) => source !== 2 && waterOutput === record.waterOutput),
-    remove: ({ id, reportTime }) => deleteBabyFeedRecord({ id, reportTime, babyId: record.babyId }),
-  })
+    (listed) => {
+      const { source, waterOutput } = parseFeedRecordItem(listed)
+      return source !== 2 && waterOutput === record.waterOutput
+    },
+  )
 
 // --- Babies, and the formula makers that report feedings
 

@@ -59,19 +59,7 @@ interface NewFormula {
   nextFeedType: number
 }
 
-export const createFormulaArchive = (formula: NewFormula) =>
-  call('POST', '', formula, {
-    look: () => fetchFormulaArchiveList(formula.babyId),
-    find: (stages) =>
-      stages.find(
-        (one) =>
-          one.formulaType === formula.formulaType &&
-          one.formulaStage === formula.formulaStage &&
-          one.stageStartTime?.slice(0, 10) === formula.stageStartTime.slice(0, 10),
-      ),
-    hasTwins: true,
-    remove: ({ id }) => deleteFormulaArchiveStage(id),
-  })
+export const createFormulaArchive = (formula: NewFormula) => call('POST', '', formula)
 
 /** Lists the oldest formula first. */
 export const fetchFormulaArchiveList = (babyId: Id) => call('GET', `/${at(babyId)}`).then(readList(stage))

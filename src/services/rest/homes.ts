@@ -110,21 +110,10 @@ const call = callsTo('app/smartHome/')
 // --- Homes and their members
 
 export const getHomeList = () => call('GET', 'v2/homes').then(readList(home))
-export const addHome = (fields: HomeFields) =>
-  call('POST', 'homes', fields, {
-    look: getHomeList,
-    find: (homes) => homes.find(({ owner, name }) => owner && (!fields.name || name === fields.name)),
-    hasTwins: true,
-    remove: ({ id }) => deleteHome(id),
-  }).then(readData(home))
+export const addHome = (fields: HomeFields) => call('POST', 'homes', fields).then(readData(home))
 export const editHome = ({ homeId, ...changes }: HomeFields & { homeId: Id }) =>
   call('PUT', `homes/${at(homeId)}`, changes)
-export const deleteHome = (homeId: Id) =>
-  call('DELETE', `homes/${at(homeId)}`, undefined, {
-    // The server also refuses to delete a user's last home, so a refusal doesn't mean that the home is gone.
-    look: getHomeList,
-    find: (homes) => homes.every(({ id }) => id !== Number(homeId)),
-  })
+export const deleteHome = (homeId: Id) => call('DELETE', `homes/${at(homeId)}`)
 export const quitHome = (homeId: Id) => call('DELETE', `homes/${at(homeId)}/quit`, 0)
 
 interface InvitationTerms {
@@ -135,20 +124,18 @@ interface InvitationTerms {
 }
 
 export const shareHome = ({ homeId, ...terms }: InvitationTerms & { homeId: Id }) =>
-  call('POST', `homes/${at(homeId)}/token`, terms, 'again').then(readData(text))
+  call('POST', `homes/${at(homeId)}/token`, terms).then(readData(text))
 /** The answer is "invalid", "valid" or "scanned". */
 export const checkHomeShareToken = ({ homeId, content }: { homeId: Id; content: string }) =>
-  call('POST', `homes/${at(homeId)}/token/check`, content, 'fail').then(readData(text))
-const ALREADY_IN = 1300004
-
+  call('POST', `homes/${at(homeId)}/token/check`, content).then(readData(text))
 /** Joins the home that an invitation stands for; the answer is its id, or 0 when the server doesn't tell. */
 export const acceptHomeShare = (token: string) =>
-  call('POST', 'homes/member', token, ALREADY_IN).then(readData(or(number, 0)))
+  call('POST', 'homes/member', token).then(readData(or(number, 0)))
 
 export const getHomeMemberList = (homeId: Id) =>
   call('GET', `homes/${at(homeId)}/members`).then(readList(member))
 export const remarkMember = ({ homeId, id, content }: { homeId: Id; id: Id; content: string }) =>
-  call('POST', `homes/${at(homeId)}/members/${at(id)}/remark`, content, 'again')
+  call('POST', `homes/${at(homeId)}/members/${at(id)}/remark`, content)
 export const deleteMember = ({ homeId, id }: { homeId: Id; id: Id }) =>
   call('DELETE', `homes/${at(homeId)}/members/${at(id)}`, 0)
 
@@ -157,7 +144,6 @@ export const sendInviteAddHomeNotice = ({ homeId, account }: { homeId: Id; accou
     'POST',
     `homes/sendInviteAddHomeNotice?homeId=${at(homeId)}&&account=${encodeURIComponent(account)}`,
     {},
-    'fail',
   )
 
 // --- Rooms. A change always sends all devices and groups of the room
@@ -177,12 +163,7 @@ interface RoomFields {
 }
 
 export const addRoom = (fields: RoomFields) =>
-  call('POST', `homes/${at(fields.homeId ?? '')}/rooms`, fields, {
-    look: getRooms,
-    find: (rooms) =>
-      rooms.find(({ homeId, name }) => homeId === Number(fields.homeId) && name === fields.name),
-    hasTwins: true,
-  }).then(readData(room))
+  call('POST', `homes/${at(fields.homeId ?? '')}/rooms`, fields).then(readData(room))
 /** The fields of a room that can be edited. */
 export const roomFields = ({ homeId, icon, name, devices, groups }: RoomRecord) => ({
   homeId,
@@ -198,23 +179,14 @@ export const editRoom = (id: number, was: Partial<RoomFields>, is: Partial<RoomF
     load: () => entryOf(getRooms(), (room) => room.id === id && roomFields(room)),
     save: (room) => call('PUT', `homes/rooms/${at(id)}`, room),
   })
-export const deleteRoom = (roomId: Id) =>
-  call('DELETE', `homes/rooms/${at(roomId)}`, undefined, {
-    // The server also refuses to delete a default room, so a refusal doesn't mean that the room is gone.
-    look: getRooms,
-    find: (rooms) => rooms.every(({ id }) => id !== Number(roomId)),
-  })
+export const deleteRoom = (roomId: Id) => call('DELETE', `homes/rooms/${at(roomId)}`)
 
 // --- Device groups
 
 type GroupFields = Omit<DeviceGroupRecord, 'id'> & { roomId: Id }
 
 export const addGroup = ({ roomId, ...group }: GroupFields) =>
-  call('POST', `rooms/${at(roomId)}/group`, group, {
-    look: getGroups,
-    find: (groups) =>
-      groups.find((one) => one.name === group.name && String(one.snos) === String(group.snos)),
-  })
+  call('POST', `rooms/${at(roomId)}/group`, group)
 /** `was` is the group as the page has loaded it. */
 export const editGroup = ({ roomId, ...group }: GroupFields & { id: number }, was: Partial<GroupFields>) =>
   saveMerged(`group ${group.id}`, {
@@ -231,9 +203,5 @@ export const editGroupRoom = ({ roomId, id }: { roomId: Id; id: Id }) =>
 // --- Scenes on a home's first page
 
 export const addFavorite = (favorite: Omit<FavoriteRecord, 'id'>) =>
-  call('POST', `homes/${at(favorite.homeId)}/favorites`, favorite, {
-    look: getHomeList,
-    find: (homes) =>
-      homes.flatMap(({ favorites = [] }) => favorites).find(({ sceneId }) => sceneId === favorite.sceneId),
-  })
+  call('POST', `homes/${at(favorite.homeId)}/favorites`, favorite)
 export const deleteFavorite = (id: Id) => call('DELETE', `homes/favorites/${at(id)}`)

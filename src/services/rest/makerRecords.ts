@@ -1,9 +1,7 @@
 import type { DeviceIdentity, DeviceRecord } from '../device/types'
 import { bareCallsTo, callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
-import { fields, listOf, readData, readList } from '../request/readers'
-import type { Look, RequestResult } from '../request/types'
-import { hoursAround } from './pumping'
+import type { RequestResult } from '../request/types'
 
 type Id = string | number
 type Values = Record<string, unknown>
@@ -14,23 +12,10 @@ const bare = bareCallsTo('tavemi/')
 
 const pathOf = ({ productKey, mac }: Identity) => `${at(productKey)}/${at(mac)}`
 
-/** Finds an added baby or bottle by its name, when the answer to the request got lost. */
-const asNamed = (list: () => Promise<RequestResult<unknown>>, name: unknown): Look => ({
-  look: () => list().then(readList(fields)),
-  find: (all: Values[]) => all.find((one) => one.name === name),
-  hasTwins: true,
-})
-
 // --- Babies
 
 export const queryBabyList = (device: Identity) => call('GET', `app/baby/${pathOf(device)}`)
-export const createBaby = (device: Identity, baby: Values) =>
-  call(
-    'POST',
-    `app/baby/${pathOf(device)}`,
-    baby,
-    asNamed(() => queryBabyList(device), baby.name),
-  )
+export const createBaby = (device: Identity, baby: Values) => call('POST', `app/baby/${pathOf(device)}`, baby)
 export const editBaby = (id: Id, baby: Values) => call('PUT', `app/baby/${at(id)}`, baby)
 export const deleteBaby = (id: Id) => call('DELETE', `app/baby/${at(id)}`)
 /** Selects the baby for whom bottles are made from now on. */
@@ -47,13 +32,8 @@ export interface BottleFields {
 }
 
 export const queryBottle = (device: Identity) => call('GET', `app/bottle/${pathOf(device)}`)
-export const createBottle = (device: Identity, { name, icon, num, babyId, bottleWeight }: BottleFields) =>
-  call(
-    'POST',
-    'app/bottle',
-    { name, icon, num, babyId, bottleWeight },
-    asNamed(() => queryBottle(device), name),
-  )
+export const createBottle = (_device: Identity, { name, icon, num, babyId, bottleWeight }: BottleFields) =>
+  call('POST', 'app/bottle', { name, icon, num, babyId, bottleWeight })
 export const editBottle = ({ id, name, icon, babyId }: BottleFields & { id: Id }) =>
   call('PUT', `app/bottle/${at(id)}`, { name, icon, babyId })
 export const deleteBottle = (id: Id) => call('DELETE', `app/bottle/${at(id)}`)
@@ -61,22 +41,8 @@ export const deleteBottle = (id: Id) => call('DELETE', `app/bottle/${at(id)}`)
 // --- Brewings
 
 /** The server may merge the record into the one that the formula maker itself has reported. */
-export const addBrewing = (record: Values) =>
-  call('POST', 'appdataSata/foam/add', record, {
-    look: () =>
-      queryMilkBrewingMachineDetail({
-        device: { sno: String(record.sno) },
-        ...hoursAround(record.time),
-        size: 100,
-      }).then(readData((data) => listOf(fields)(fields(data)?.records))),
-    find: (records) =>
-      records.find(
-        ({ wateryield, babyId, bottleId }) =>
-          wateryield === record.wateryield && belongsTo(record, { babyId, bottleId }),
-      ),
-    hasTwins: true,
-  })
-export const updateBrewing = (record: Values) => call('POST', 'appdataSata/foam/update', record, 'again')
+export const addBrewing = (record: Values) => call('POST', 'appdataSata/foam/add', record)
+export const updateBrewing = (record: Values) => call('POST', 'appdataSata/foam/update', record)
 
 interface Page {
   current?: number
@@ -84,7 +50,7 @@ interface Page {
 }
 
 export const getFoamDetail = ({ sno, type, ...wanted }: Page & { sno: string; type: Id; query?: unknown }) =>
-  call('POST', `appdataSata/foam/detail/${at(sno)}/${at(type)}`, wanted, 'fail')
+  call('POST', `appdataSata/foam/detail/${at(sno)}/${at(type)}`, wanted)
 
 interface BrewingQuery {
   device: Pick<DeviceRecord, 'sno'>
@@ -106,16 +72,11 @@ export const queryMilkBrewingMachineDetail = ({
   babyId,
   bottleId,
 }: BrewingQuery & Page) =>
-  bare(
-    'POST',
-    `appdataSata/foam/detail/${at(device.sno ?? '')}/${at(type)}`,
-    {
-      current,
-      size,
-      query: { startTime, endTime, ...(babyId && { babyId }), ...(bottleId && { bottleId }) },
-    },
-    'fail',
-  )
+  bare('POST', `appdataSata/foam/detail/${at(device.sno ?? '')}/${at(type)}`, {
+    current,
+    size,
+    query: { startTime, endTime, ...(babyId && { babyId }), ...(bottleId && { bottleId }) },
+  })
 
 export const removeMilkBrewingMachineRecords = ({
   sno,
@@ -168,4 +129,4 @@ export async function removeMilkBrewingMachineDetail(query: BrewingQuery): Promi
 type Report = 'trendChanges' | 'regularityAnalysis' | 'dayNightDistribution'
 
 export const weeklyReport = (report: Report, { sno, data }: { sno: string; data: unknown }) =>
-  call('POST', `app/weeklyReport/${report}/${at(sno)}`, data, 'fail')
+  call('POST', `app/weeklyReport/${report}/${at(sno)}`, data)

@@ -25,4 +25,4 @@ export const getDeviceMessageList = ({ pageNum = 1, pageSize = 10 } = {}) =>
   call('GET', `device_list?pageNum=${pageNum}&pageSize=${pageSize}`).then(readData(page))
 
 export const markMessagesRead = (sourceType: number, sourceIds: number[]) =>
-  bare('POST', 'read', { sourceType, sourceIds }, 'again')
+  bare('POST', 'read', { sourceType, sourceIds })

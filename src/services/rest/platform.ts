@@ -11,15 +11,8 @@ interface DeviceKey {
   productKey: string
 }
 
-/** None of the POSTs here may be sent twice. */
-const send = (method: 'POST' | 'PUT' | 'DELETE', path: string, body?: unknown, auth = true) => {
-  const options = { body: body === undefined ? undefined : JSON.stringify(body) }
-  return openApiRequest(
-    path,
-    method === 'POST' ? { method, ifLost: 'fail', ...options } : { method, ...options },
-    auth,
-  )
-}
+const send = (method: 'POST' | 'PUT' | 'DELETE', path: string, body?: unknown, auth = true) =>
+  openApiRequest(path, { method, body: body === undefined ? undefined : JSON.stringify(body) }, auth)
 
 const get = (path: string) => openApiRequest(path, { method: 'GET' })
 

@@ -1,32 +1,17 @@
 import { callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
-import { fields, readList } from '../request/readers'
 
 type Id = string | number
 type Values = Record<string, unknown>
 
 const call = callsTo('tavemi/app/')
 
-/** Whether a record of the server has every field as it was sent; the server adds others. */
-const isMadeOf = (sent: Values, found: Values) =>
-  Object.entries(sent).every(([name, value]) => JSON.stringify(value) === JSON.stringify(found[name]))
-
 // --- Comfort cycles, kept for all appliances of a product
 
 const CYCLES = 'devices/comfort_cycle_modes'
 
 export const fetchRepeatList = (productKey: string) => call('GET', `${CYCLES}?productKey=${at(productKey)}`)
-export const addRepeat = (mode: Values) =>
-  call(
-    'POST',
-    CYCLES,
-    { ...mode },
-    {
-      look: () => fetchRepeatList(String(mode.productKey)).then(readList(fields)),
-      find: (modes) => modes.find((one) => isMadeOf(mode, one)),
-      hasTwins: true,
-    },
-  )
+export const addRepeat = (mode: Values) => call('POST', CYCLES, { ...mode })
 export const updateRepeat = (mode: Values) => call('PUT', CYCLES, { ...mode })
 export const deleteRepeat = (id: Id) => call('DELETE', `${CYCLES}/${at(id)}`)
 export const putRepeatSort = (order: unknown) => call('PUT', `${CYCLES}/sorted_location`, order)
@@ -45,16 +30,7 @@ export const getCustomMode = ({ productKey, sno = '' }: ModeOwner) =>
 export const getCustomModeWithScene = ({ productKey, sno = '', homeId }: ModeOwner & { homeId: Id }) =>
   call('GET', `${MODES}/with_scene?product_key=${at(productKey)}&home_id=${at(homeId)}&sno=${at(sno)}`)
 export const postCustomMode = ({ productKey, modeContent, sno }: ModeOwner & { modeContent: unknown }) =>
-  call(
-    'POST',
-    MODES,
-    { productKey, modeContent, sno },
-    {
-      look: () => getCustomMode({ productKey, sno }).then(readList(fields)),
-      find: (modes) => modes.find((one) => isMadeOf({ modeContent }, one)),
-      hasTwins: true,
-    },
-  )
+  call('POST', MODES, { productKey, modeContent, sno })
 export const putCustomMode = ({
   id,
   productKey,

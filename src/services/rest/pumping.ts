@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { parseSuckRecordItem } from '../records/records'
+import { addOnce } from '../request/addOnce'
 import { bareCallsTo, callsTo } from '../request/calls'
 import { pathSegment as at, queryText } from '../request/path'
 import {
@@ -16,7 +17,6 @@ import {
   text,
 } from '../request/readers'
 import { saveMerged } from '../request/saveMerged'
-import type { RequestResult } from '../request/types'
 
 type Id = string | number
 type Values = Record<string, unknown>
@@ -39,11 +39,6 @@ interface Paging {
 /** Reads one page of a list; `entry` reads each record on it. */
 export const pageOf = <T>(entry: Read<T>) =>
   record({}, { records: listOf(entry), pages: number, current: number, total: number })
-/** An answer with just the records of its page. */
-const rowsOf = <T>({ data, ...answer }: RequestResult<{ records?: T[] }>): RequestResult<T[]> => ({
-  ...answer,
-  data: data?.records ?? [],
-})
 /** Reads an array; anything else is undefined, which makes the answer a failure. */
 export const arrayOf =
   <T>(entry: Read<T>): Read<T[]> =>
@@ -60,12 +55,9 @@ export const querySuckRecordDetailV2 = ({
   current = 1,
   size = 10,
 }: Range & Paging & { snoList: string[] }) =>
-  bare(
-    'POST',
-    'appdataSata/v2/detail',
-    { query: { snoList, startTime, endTime }, size, current },
-    'fail',
-  ).then(readData(recordPage))
+  bare('POST', 'appdataSata/v2/detail', { query: { snoList, startTime, endTime }, size, current }).then(
+    readData(recordPage),
+  )
 
 export const querySuckRecordAggDataV2 = ({
   snoList,
@@ -127,7 +119,7 @@ export const updateSyncConfig = (
     },
     save: (changed, counted) => {
       const configs = Object.entries({ ...counted, ...changed }).map(([sno, synced]) => ({ sno, synced }))
-      return bare('POST', 'appdataSata/v2/syncConfig', { deviceType, configs }, 'again')
+      return bare('POST', 'appdataSata/v2/syncConfig', { deviceType, configs })
     },
   })
 
@@ -143,12 +135,6 @@ interface ManualPumping {
   duration: number
 }
 
-/** From an hour before to an hour after a moment, which is now by default. */
-export const hoursAround = (moment: unknown) => {
-  const time = dayjs(moment as string | undefined)
-  return { startTime: time.subtract(1, 'hour').valueOf(), endTime: time.add(1, 'hour').valueOf() }
-}
-
 /** A query for the records of the second that `logDate` names. */
 export const secondOf = (logDate: string) => {
   const startTime = dayjs(logDate).valueOf()
@@ -156,40 +142,24 @@ export const secondOf = (logDate: string) => {
 }
 
 export const addManualSuckRecord = (record: ManualPumping) =>
-  call('POST', `${RECORDS}/addManualSuckRecord`, record, {
-    look: () => querySuckRecordDetailV2({ ...secondOf(record.logDate), size: 100 }),
-    find: ({ records = [] }) =>
-      records
-        .map(parseSuckRecordItem)
-        .find(
-          (one) =>
-            !one.sno &&
-            one.leftMilkAmount === record.leftMilkAmount &&
-            one.rightMilkAmount === record.rightMilkAmount &&
-            one.duration === record.duration,
-        ),
-    remove: ({ id }) => batchDeleteSuckRecord([id]),
-  })
-/** The server may merge the record into the one that the pump itself has reported. */
-export const addSuckRecord = (record: Values) =>
-  call(
-    'POST',
-    `${RECORDS}/addSuckRecord`,
-    { ...record },
-    {
-      look: () =>
-        querySuckRecordDetailV2({
-          ...hoursAround(record.logDate),
-          snoList: [String(record.sno)],
-          size: 100,
-        }).then(rowsOf),
-      find: (records: Values[]) =>
-        records.find((one) => parseSuckRecordItem(one).duration === Number(record.duration ?? 0)),
-      hasTwins: true,
+  addOnce(
+    record,
+    () => call('POST', `${RECORDS}/addManualSuckRecord`, record),
+    () => querySuckRecordDetailV2({ ...secondOf(record.logDate), size: 100 }),
+    (listed) => {
+      const { sno, leftMilkAmount, rightMilkAmount, duration } = parseSuckRecordItem(listed)
+      return (
+        !sno &&
+        leftMilkAmount === record.leftMilkAmount &&
+        rightMilkAmount === record.rightMilkAmount &&
+        duration === record.duration
+      )
     },
   )
+/** The server may merge the record into the one that the pump itself has reported. */
+export const addSuckRecord = (record: Values) => call('POST', `${RECORDS}/addSuckRecord`, { ...record })
 export const editSuckRecord = (id: Id, record: Values) =>
-  call('POST', `${RECORDS}/editSuckRecord/${at(id)}`, { ...record }, 'again')
+  call('POST', `${RECORDS}/editSuckRecord/${at(id)}`, { ...record })
 
 interface PumpingFields {
   /** Serial number of the pump; empty for a record made by hand. */
@@ -223,7 +193,7 @@ export const querySuckRecord = ({
   current = 1,
   size = 10,
 }: Partial<Range> & Paging & { sno: string }) =>
-  bare('POST', `appdataSata/detail/${at(sno)}`, { query: { endTime, startTime }, size, current }, 'fail')
+  bare('POST', `appdataSata/detail/${at(sno)}`, { query: { endTime, startTime }, size, current })
 
 // --- Weekly reports
 
@@ -232,7 +202,7 @@ type Report = 'totalAnalysis' | 'timeAnalysis' | 'leftRightAnalysis' | 'ppAnalys
 export const suckWeeklyReport = (
   report: Report,
   { startTime, endTime, productKey }: Range & { productKey?: string },
-) => call('POST', `app/suckWeeklyReport/${report}`, { startTime, endTime, productKey }, 'fail')
+) => call('POST', `app/suckWeeklyReport/${report}`, { startTime, endTime, productKey })
 
 /** Without a product all pumps count. */
 export const suckWeeklyReportPpCurve = ({
@@ -240,9 +210,4 @@ export const suckWeeklyReportPpCurve = ({
   endTime,
   productKey,
 }: Range & { productKey?: string }) =>
-  call(
-    'POST',
-    'app/suckWeeklyReport/ppCurve',
-    { startTime, endTime, ...(productKey && { productKey }) },
-    'fail',
-  )
+  call('POST', 'app/suckWeeklyReport/ppCurve', { startTime, endTime, ...(productKey && { productKey }) })

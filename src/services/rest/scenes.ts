@@ -72,25 +72,6 @@ export type ConditionList = Extract<keyof AutoScene, `condition${string}`>
 
 const call = callsTo('app/smartHome/homes/')
 
-/** The body of a new scene; only its name matters here. */
-interface NewScene {
-  name?: string
-  [field: string]: unknown
-}
-function callToCreate(
-  kind: string,
-  queryAll: (homeId: Id) => Promise<RequestResult<{ id: number; name: string }[]>>,
-  remove: (homeId: Id, sceneId: Id) => Promise<RequestResult>,
-) {
-  return (scene: NewScene, homeId: Id) =>
-    call('POST', `${at(homeId)}/${kind}`, scene, {
-      look: () => queryAll(homeId),
-      find: (scenes) => scenes.find(({ name }) => name === scene.name),
-      hasTwins: true,
-      remove: ({ id }) => remove(homeId, id),
-    })
-}
-
 interface SceneEdit<S> {
   homeId: Id
   /** The scene as it was when its page opened. */
@@ -120,10 +101,10 @@ export const queryManual = (homeId: Id) =>
 export const queryManualDetail = (homeId: Id, sceneId: Id) =>
   call('GET', `${at(homeId)}/manual_scenes/${at(sceneId)}`).then(readData(manualScene))
 export const runManual = (homeId: Id, sceneId: Id) =>
-  call('POST', `${at(homeId)}/manual_scenes/${at(sceneId)}/execute`, undefined, 'fail')
+  call('POST', `${at(homeId)}/manual_scenes/${at(sceneId)}/execute`, undefined)
 export const deleteManualScenes = (homeId: Id, sceneId: Id) =>
   call('DELETE', `${at(homeId)}/manual_scenes/${at(sceneId)}`)
-export const createManual = callToCreate('manual_scenes', queryManual, deleteManualScenes)
+export const createManual = (scene: object, homeId: Id) => call('POST', `${at(homeId)}/manual_scenes`, scene)
 export const editManual = callToEdit('manual_scenes', queryManualDetail)
 /** Home 0 stands for all homes of the user. */
 export const queryAllManual = () => queryManual(0)
@@ -148,13 +129,13 @@ export async function queryAutoDetails(homeId: Id) {
 
 export const deleteAutoScenes = (homeId: Id, sceneId: Id) =>
   call('DELETE', `${at(homeId)}/auto_scenes/${at(sceneId)}`)
-export const createAuto = callToCreate('auto_scenes', queryAuto, deleteAutoScenes)
+export const createAuto = (scene: object, homeId: Id) => call('POST', `${at(homeId)}/auto_scenes`, scene)
 export const editAuto = callToEdit('auto_scenes', queryAutoDetail)
 /** Saves a scene as it is given, without regard to changes that others have made meanwhile. */
 export const replaceAuto = (scene: object, homeId: Id, sceneId: Id) =>
   call('PUT', `${at(homeId)}/auto_scenes/${at(sceneId)}`, scene)
 export const toggleAutoScenes = (homeId: Id, sceneId: Id, open: boolean) =>
-  call('POST', `${at(homeId)}/auto_scenes/${at(sceneId)}/open?open=${open}`, undefined, 'again')
+  call('POST', `${at(homeId)}/auto_scenes/${at(sceneId)}/open?open=${open}`, undefined)
 
 const geoFence = record({ id: number, latitude: number, longitude: number, radius: number }, { status: text })
 /** The geofences of these homes' automatic scenes. */
@@ -162,9 +143,8 @@ export const queryGeoFencies = (homeIds: Id[]) =>
   aepRequest('app/smartHome/auto_scenes/enclosure/list', {
     method: 'POST',
     body: homeIds,
-    ifLost: 'fail',
   }).then(readList(geoFence))
 
 /** The scenes in which a device or a device group takes part. */
 export const queryScenesWithSno = (groupOrSno: Id, type: 'device' | 'group') =>
-  call('POST', 'scenes/list', { groupOrSno, type }, 'fail').then(readList(manualScene))
+  call('POST', 'scenes/list', { groupOrSno, type }).then(readList(manualScene))

@@ -46,18 +46,7 @@ export const query = ({ did, limit = 200, skip = 0 }: { did: string; limit?: num
   call(did, `?limit=${limit}&skip=${skip}`, { method: 'GET' }).then(readList(timer))
 
 export const create = ({ did, ...timer }: NewTimer) =>
-  call(did, '', {
-    method: 'POST',
-    body: JSON.stringify(timer),
-    ifLost: {
-      look: () => query({ did }),
-      find: (timers: ServerTimer[]) =>
-        timers.find(
-          (one) => one.time === timer.time && one.date === timer.date && one.repeat === timer.repeat,
-        ),
-      hasTwins: true,
-    },
-  })
+  call(did, '', { method: 'POST', body: JSON.stringify(timer) })
 
 /**
  * `was` is the timer as the page has loaded it. Time, date and days are saved as one field: in UTC the days may change

@@ -52,13 +52,7 @@ export const fetchPaidVaccines = (babyId: Id) =>
   call('GET', `listPaidVaccines?${queryText({ babyId })}`).then(readList(paidStage))
 
 export const addPaidVaccines = (wanted: { babyId: Id; vaccineInfoIds: Id[] }) =>
-  call('POST', 'addPaidVaccines', wanted, {
-    look: () => fetchPaidVaccines(wanted.babyId),
-    find: (stages) => {
-      const added = stages.flatMap(({ vaccines }) => vaccines.filter((vaccine) => vaccine.added))
-      return wanted.vaccineInfoIds.every((id) => added.some(({ vaccineInfoId }) => vaccineInfoId === id))
-    },
-  })
+  call('POST', 'addPaidVaccines', wanted)
 export const markVaccineCompleted = ({
   recordId,
   injectionDate,
@@ -67,6 +61,6 @@ export const markVaccineCompleted = ({
   recordId: Id
   injectionDate: string
   remark?: string
-}) => call('POST', 'markCompleted', { recordId, injectionDate, remark }, 'again')
+}) => call('POST', 'markCompleted', { recordId, injectionDate, remark })
 export const deleteVaccineRecord = (recordId: Id) =>
-  call('POST', `record/delete?${queryText({ recordId })}`, undefined, 'remove')
+  call('POST', `record/delete?${queryText({ recordId })}`, undefined)

@@ -10,7 +10,7 @@ const call = callsTo('app/smartHome/')
 export type VoiceLink = ReadAs<typeof link>
 const link = record({ type: number }, { authCode: filled })
 
-export const getAuthList = () => call('POST', 'auths', {}, 'fail').then(readList(link))
+export const getAuthList = () => call('POST', 'auths', {}).then(readList(link))
 export const getAuthCode = (body: { area: string; type: number }) =>
-  call('POST', 'authCode', body, 'again').then(readData(record({ authCode: filled })))
+  call('POST', 'authCode', body).then(readData(record({ authCode: filled })))
 export const cancelAuth = (type: number) => call('DELETE', 'unbind/auth', { type })

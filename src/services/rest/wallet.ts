@@ -85,43 +85,23 @@ export interface NewOrder {
   walletType: string
 }
 export const createChargeOrder = ({ payType, remark, rechargeId, walletType }: NewOrder) =>
-  call(
-    'POST',
-    '/order',
-    { payType, remark, rechargeId, walletType },
-    {
-      // Payable orders without their status: an older order whose status has changed isn't a new one.
-      look: async () => {
-        const { data: { records = [] } = {}, ...answer } = await getChargeRecord(1)
-        const payable = records.filter(({ status }) => [WAIT_FOR_PAY, PAYING].includes(status))
-        const data = payable.map(({ orderNo, chargeModeAdditionalData }) => ({
-          orderNo,
-          chargeModeAdditionalData,
-        }))
-        return { ...answer, data }
-      },
-      find: ([newest]: Partial<ChargeOrder>[]) => newest,
-      hasTwins: true,
-    },
-  ).then(readData(record({ orderNo: text }, { chargeModeAdditionalData: text })))
-export const cancelOrder = (orderNo: string) =>
-  call('POST', `/order/cancel/${at(orderNo)}`, undefined, {
-    look: () => getOrderDetail(orderNo),
-    find: ({ status }) => status === HAS_CANCEL,
-  })
+  call('POST', '/order', { payType, remark, rechargeId, walletType }).then(
+    readData(record({ orderNo: text }, { chargeModeAdditionalData: text })),
+  )
+export const cancelOrder = (orderNo: string) => call('POST', `/order/cancel/${at(orderNo)}`)
 export const getOrderDetail = (orderNo: string) =>
   call('GET', `/order/${at(orderNo)}`).then(readData(chargeOrder))
 export const isPaid = async (orderNo: string) => (await getOrderDetail(orderNo)).data?.status === HAS_PAID
 
 export const chargePrePayWechat = (orderNo: string) =>
-  call('POST', '/pre_pay', orderNo, 'again').then(readData(wechatPrePay))
+  call('POST', '/pre_pay', orderNo).then(readData(wechatPrePay))
 export const chargePrePayAlipay = (orderNo: string) =>
-  aepRequest('app/aliPay/sign', { method: 'POST', body: { orderNo }, ifLost: 'again' })
+  aepRequest('app/aliPay/sign', { method: 'POST', body: { orderNo } })
 export const orderCash = (receipt: { orderNo: string; receiptData: string }) =>
-  call('POST', '/order/cash_payment', { ...receipt, payType: 'APPLE_IAP' }, 'again').then(readData(fields))
+  call('POST', '/order/cash_payment', { ...receipt, payType: 'APPLE_IAP' }).then(readData(fields))
 
 export const getChargeRecord = (current: number, size = 10) =>
-  call('POST', '/order/page', { size, current, query: { orderType: 1 } }, 'fail').then(
+  call('POST', '/order/page', { size, current, query: { orderType: 1 } }).then(
     readData(record({ records: listOf(chargeOrder) })),
   )
 
@@ -133,13 +113,8 @@ export interface TradeQuery {
   sno?: string
 }
 export const getWalletRecord = (current: number, size: number, { startTime, endTime, sno }: TradeQuery) =>
-  call(
-    'POST',
-    '/trade/page',
-    {
-      size,
-      current,
-      query: { orderType: 2, startTime, endTime, status: 2, sno },
-    },
-    'fail',
-  ).then(readData(record({ records: listOf(walletTrade) })))
+  call('POST', '/trade/page', {
+    size,
+    current,
+    query: { orderType: 2, startTime, endTime, status: 2, sno },
+  }).then(readData(record({ records: listOf(walletTrade) })))

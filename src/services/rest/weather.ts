@@ -33,7 +33,6 @@ export interface WeatherPlace {
 const ask = (path: string, { latitude, longitude, coordinateSystem }: WeatherPlace) =>
   aepRequest(`app/weather/${path}`, {
     method: 'POST',
-    ifLost: 'fail',
     body: { latitude, longitude, coordinateSystem, lang: ports.languageKey() },
   })
 
@@ -77,9 +76,7 @@ export async function queryCities(): Promise<RequestResult<City[]>> {
   const data = await storedCities(countryCode)
   if (data) return { code: 200, success: true, message: 'success', data }
   const body = { level: '4', countryCode, ...LISTED_UNDER[countryCode] }
-  const answer = await aepRequest('app/weather/global/cities', { method: 'POST', body, ifLost: 'fail' }).then(
-    readList(city),
-  )
+  const answer = await aepRequest('app/weather/global/cities', { method: 'POST', body }).then(readList(city))
   if (answer.success) {
     keyValue.setItem(LIST, JSON.stringify(answer.data)).catch(() => {})
     keyValue.setItem(COUNTRY, countryCode).catch(() => {})
