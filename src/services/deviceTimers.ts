@@ -1,7 +1,5 @@
 import { formattingNum } from '@/config/utils/text'
 import { dayjs } from '@/config/utils/zonedDates'
-import { phoneZone, zoneNow } from './clockZone'
-import { fields } from './request/readers'
 import type { ServerTimer } from './rest/scheduler'
 
 /** A timer as people see it, in the phone's time. */
@@ -52,49 +50,6 @@ function daysOf(repeat: Repeat, step: number) {
 }
 
 const joinDays = (days: string[]) => days.join() || 'none'
-
-/**
- * Adds the zone to `attrs_config`, in which panels keep data of their own. An `attrs_config` that is no object stays as
- * it is.
- */
-const withZone = (config: unknown, zone: number) => {
-  const known = fields(config ?? {})
-  return known ? { ...known, zone } : config
-}
-
-/**
- * The `attrs_config` to save with a timer. As long as its time is unchanged, it keeps the zone that it was saved with.
- */
-export function configOf({ time, attrs_config }: Partial<ServerTimer>, was?: ServerTimer) {
-  const config = attrs_config ?? was?.attrs_config
-  const zone = was?.time === time ? fields(was?.attrs_config)?.zone : phoneZone()
-  return zone === undefined ? config : withZone(config, zone)
-}
-
-/**
- * Moves a repeating timer so that it acts at the same local hour after the clocks have changed; undefined when nothing
- * has to change. A timer without a zone counts as saved in `zoneBefore`, if that is known.
- */
-export function afterClockChange(timer: ServerTimer, zoneBefore?: number): ServerTimer | undefined {
-  const config = fields(timer.attrs_config ?? {})
-  const saved = config && (config.zone ?? zoneBefore)
-  if (isOnce(timer.repeat) || typeof saved !== 'number') return undefined
-  const zone = zoneNow(saved)
-  if (zone === saved) return undefined
-  const { id, enabled, attrs, date, remark } = timer
-  const [hours, min] = timer.time.split(':').map(Number)
-  const { time, step } = shifted({ hours, min }, (saved - zone) * 60)
-  return {
-    id,
-    enabled,
-    attrs,
-    date,
-    remark,
-    time: formatClock(time),
-    repeat: joinDays(daysOf(timer.repeat, step)),
-    attrs_config: withZone(config, zone),
-  }
-}
 
 /** From the phone's time to that of the servers, which keep timers in UTC. */
 export function conversionTimeAndDate(time: TimeOfDay, date: string, repeat: Repeat) {

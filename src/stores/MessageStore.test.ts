@@ -146,11 +146,13 @@ test('a change of the former account is not saved for the next one', async () =>
 })
 
 test.each([
-  ['the same one', zone, 0],
   ['none', null, 1],
-  ['another one', zone - 3, 1],
-])('quiet hours follow the phone’s time zone when the server has %s', async (_, known, times) => {
-  server['GET app/user/notices/setting'] = { ...SETTING, zone: known }
-  await messages.getSetting()
-  expect(saved()).toHaveLength(times)
-})
+  ['another one', zone - 3, 0],
+])(
+  'the phone’s time zone is saved by itself only if the server has none: it has %s',
+  async (_, known, times) => {
+    server['GET app/user/notices/setting'] = { ...SETTING, zone: known }
+    await messages.getSetting()
+    expect(saved()).toHaveLength(times)
+  },
+)

@@ -149,8 +149,7 @@ export class MessageStore {
     const { success, data } = answer
     if (!success || !data || !isLatest()) return answer
     this.setSaved(data)
-    // Quiet hours follow the phone's time zone, also on a journey.
-    if (data.zone !== phoneZone()) await this.updateSettingToService()
+    if (data.zone === null) await this.updateSettingToService()
     return answer
   }
 

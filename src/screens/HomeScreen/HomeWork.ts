@@ -3,7 +3,6 @@ import { appEvents } from '@/config/events'
 import { isLoggedIn } from '@/config/globals'
 import { supportWidget } from '@/config/templateAccess'
 import { afterFrame } from '@/config/utils/frame'
-import { appLife } from '@/platform/appLife'
 import { shouldEnterProfileSetup } from '@/services/account/profileSetupGate'
 import { type HomeLink, openedLink } from '@/services/homeLinks'
 import { navigation } from '@/services/navigation'
@@ -21,16 +20,6 @@ async function fillWidgets(stores: RootStores) {
     await synchronizeWidget(stores)
   } catch (error) {
     console.warn('The widgets could not be updated.', error)
-  }
-}
-
-/** Corrects times of scenes, timers and quiet hours if the UTC offset has changed. Runs at each return to the app. */
-async function updateTimesOfDay(stores: RootStores) {
-  try {
-    const clocks = await import('@/stores/clockChanges')
-    await clocks.updateTimesOfDay(stores)
-  } catch (error) {
-    console.warn('The time zone of scenes and timers could not be updated.', error)
   }
 }
 
@@ -73,7 +62,6 @@ export class HomeWork {
         if (!stores.homes.data.length) void loadHome()
       }),
       when(() => stores.appState.init, this.followLinks),
-      appLife.onStateChange((state) => state === 'active' && void updateTimesOfDay(stores)),
     )
     if (supportWidget()) {
       const widgets = setTimeout(fillWidgets, WIDGETS_DELAY, stores)
@@ -120,7 +108,6 @@ export class HomeWork {
       if (this.hasEnded) return
       await this.options.loadHome()
       if (this.hasEnded) return
-      void updateTimesOfDay(this.options.stores)
       this.asksProfile = await shouldEnterProfileSetup()
     }
     // Not over a page that was opened meanwhile: this runs again when the home is back in front.

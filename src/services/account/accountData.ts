@@ -5,7 +5,6 @@ import { SecureStore } from '../secureStore'
 /** Keys to remove at logout. Listed here, since the module that wrote an entry may not be loaded in this run. */
 const STORED_FOR_ACCOUNT = [
   'HOME_HEADER_WEATHER',
-  'clock_zones',
   'community_search_history',
   'last_baby',
   'last_feedings',

@@ -531,14 +531,6 @@ const records: Record<string, Shared> = {
     mine: { name: '午睡' },
     theirs: { open: false },
   },
-  'scheduler.edit': {
-    open: async () =>
-      (await data(scheduler.query(timer)))[0] ??
-      (await newTimer().then(() => firstOf(scheduler.query(timer)))),
-    save: (is, was) => scheduler.edit(is, was),
-    mine: { time: '07:00' },
-    theirs: { enabled: false },
-  },
   'device.editDeviceName': {
     open: async () =>
       (await data(device.getUserDeviceList())).find(({ sno }: { sno: string }) => sno === pump.sno),

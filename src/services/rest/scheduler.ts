@@ -1,7 +1,7 @@
+import { inTurn } from '../request/inSession'
 import { openApiRequest } from '../request/openApi'
 import { pathSegment as at } from '../request/path'
 import { fields, filled, flag, id, or, type ReadAs, readList, record, text } from '../request/readers'
-import { entryOf, saveMerged } from '../request/saveMerged'
 import type { RequestOptions } from '../request/types'
 
 type Id = string | number
@@ -23,7 +23,7 @@ const timer = record(
   },
   {
     remark: text,
-    /** Data that panels keep with the timer, and the zone in which it was saved. */
+    /** Data that panels keep with the timer. */
     attrs_config: (value: unknown) => value,
   },
 )
@@ -48,22 +48,8 @@ export const query = ({ did, limit = 200, skip = 0 }: { did: string; limit?: num
 export const create = ({ did, ...timer }: NewTimer) =>
   call(did, '', { method: 'POST', body: JSON.stringify(timer) })
 
-/**
- * `was` is the timer as the page has loaded it. Time, date and days are saved as one field: in UTC the days may change
- * with the time.
- */
-export const edit = ({ did, id, ...is }: NewTimer & { id: Id }, was: Partial<ServerTimer> = {}) =>
-  saveMerged(`timer ${did} ${id}`, {
-    was: withMoment(was),
-    is: withMoment(is),
-    load: () => entryOf(query({ did }), (one) => String(one.id) === String(id) && withMoment(one)),
-    save: ({ moment, ...timer }) =>
-      call(did, `/${at(id)}`, { method: 'PUT', body: JSON.stringify({ ...timer, ...moment }) }),
-  })
-const withMoment = ({ time, date, repeat, ...timer }: Partial<NewTimer>) => ({
-  ...timer,
-  moment: { time, date, repeat },
-})
+export const edit = ({ did, id, ...timer }: NewTimer & { id: Id }) =>
+  inTurn(`timer ${did} ${id}`, () => call(did, `/${at(id)}`, { method: 'PUT', body: JSON.stringify(timer) }))
 
 export const deleteItem = ({ did, id }: { did: string; id: Id }) =>
   call(did, `/${at(id)}`, { method: 'DELETE' })

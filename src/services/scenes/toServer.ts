@@ -1,4 +1,3 @@
-import { zoneNow } from '@/services/clockZone'
 import { type Fields, fieldsIn } from '@/services/request/readers'
 import type { AutoScene, SceneAction } from '@/services/rest/scenes'
 import { toTiming, writeConditions } from './conditions'
@@ -78,19 +77,4 @@ export function withComingDays(scene: AutoScene): AutoScene | undefined {
     ...scene,
     conditionTiming: conditionTiming.map((entry) => (isPast(entry) ? onNextDay(entry) : entry)),
   }
-}
-
-/** Sets a scene's zones anew after the clocks have changed; undefined if nothing has changed. */
-export function withZonesNow(scene: AutoScene): AutoScene | undefined {
-  let isChanged = false
-  const withZones = (entries?: Fields[]) =>
-    entries?.map((entry) => {
-      const { zone, date, time } = entry
-      const now = typeof zone === 'number' ? zoneNow(zone, date && `${date} ${time}`) : zone
-      isChanged ||= now !== zone
-      return { ...entry, zone: now }
-    })
-  const { conditionTiming, conditionWeather } = scene
-  const times = { conditionTiming: withZones(conditionTiming), conditionWeather: withZones(conditionWeather) }
-  return isChanged ? { ...scene, ...times } : undefined
 }

@@ -70,7 +70,7 @@ async function saveManual(scene: SceneRecord, homeId: number, favorites: Favorit
 }
 
 /** The request body that saves an automatic scene as the server has it. */
-export const autoBody = (stored: AutoScene, homeId: number) =>
+const autoBody = (stored: AutoScene, homeId: number) =>
   toAutoSceneBody(withFoldedDelays(fromAutoScene(stored)), homeId)
 
 function saveAuto(scene: SceneRecord, homeId: number): Promise<Saved> {
