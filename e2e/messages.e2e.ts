@@ -63,24 +63,6 @@ test('a fault lights the bell, two taps open its message, and after a visit to t
   await expect(bell).toBeHidden()
 })
 
-test('the bell is off once all messages of the appliances are read', async ({ page, sandbox }) => {
-  await openHome(page, sandbox)
-  const bell = page.getByTestId('UNREAD')
-  await expect(bell).toBeVisible()
-  await page.getByTestId('MESSAGES').click()
-  const unread = page.locator('[data-testid^=MESSAGE_]', { has: page.getByTestId('UNREAD_MESSAGE') })
-  await expect(unread.first()).toBeVisible()
-  for (let left = await unread.count(); left > 0; left--) {
-    await unread.first().click()
-    await expect(page).toHaveURL(/MessageDetail$/)
-    await page.goBack()
-    await expect(unread).toHaveCount(left - 1)
-  }
-  await page.goBack()
-  await expect(page).toHaveURL(/HomeStack$/)
-  await expect(bell).toBeHidden()
-})
-
 test('the page with a steriliser’s messages closes when the steriliser is given away', async ({
   page,
   sandbox,

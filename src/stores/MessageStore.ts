@@ -101,16 +101,6 @@ export class MessageStore {
   getSceneMessages = (sceneId: number) => this.messagesOf({ sceneId })
   readDeviceMessages = ({ productKey, mac }: DeviceIdentity) => api.readAllUserMessage({ productKey, mac })
   readSceneMessages = (sceneId: number) => api.readAllUserMessage({ sceneId })
-  /** Marks all notices of appliances as read. Called when their log has been read, which reports the same events. */
-  async readReported() {
-    const unread = this.data.filter(({ read, mac, pk, sceneId }) => !read && mac && pk && !sceneId)
-    const sources = new Map(
-      unread.map(({ mac, pk: productKey }) => [`${mac} ${productKey}`, { mac, productKey }]),
-    )
-    if (!sources.size) return
-    await Promise.all([...sources.values()].map(api.readAllUserMessage))
-    await this.getMessages()
-  }
   readUserMessage = ({ id }: Pick<Notice, 'id'>) => api.readUserMessage(id)
   deleteUserMessages = (ids: number[]) => api.deleteUserMessages(ids)
 

@@ -2,6 +2,7 @@ import { reaction } from 'mobx'
 import { globals, isLoggedIn } from '@/config/globals'
 import { keyValue } from '@/platform/keyValue'
 import { secureStorage } from '@/platform/secure'
+import { CONSENT_KEY } from '@/services/account/consent'
 import { debugLog } from '@/services/debugLog'
 import { type NavigationHandle, setNavigation } from '@/services/navigation'
 import { PushManager } from '@/services/push/PushManager'
@@ -10,16 +11,10 @@ import { SecureStore } from '@/services/secureStore'
 import type { RootStores } from './registry'
 import { connectSession, getToken, login, logout, setTokenInfo } from './session'
 
-/**
- * The phone's secure storage: its content now (`kept`) and after each write (`moments`). Write number `failing` fails.
- */
-const mockPhone = { kept: {} as Record<string, string>, moments: [] as object[], failing: -1 }
+/** The phone's secure storage: its content now (`kept`) and after each write (`moments`). */
+const mockPhone = { kept: {} as Record<string, string>, moments: [] as object[] }
 jest.mock('@/platform/secure', () => {
   const write = async (kept: typeof mockPhone.kept) => {
-    if (mockPhone.moments.length === mockPhone.failing) {
-      mockPhone.failing = -1
-      throw new Error('full')
-    }
     mockPhone.kept = kept
     mockPhone.moments.push(kept)
   }
@@ -61,6 +56,7 @@ beforeEach(async () => {
   setNavigation({ isReady: () => true, routes: () => routes, reset, closing } as unknown as NavigationHandle)
   reset.mockClear()
   globals.token = undefined
+  await keyValue.setItem(CONSENT_KEY, 'true')
   await login(session)
 })
 
@@ -99,32 +95,22 @@ test('the next account doesn’t get the debug log of the last one', async () =>
   expect([own > 0, rows()]).toEqual([true, 0])
 })
 
-const renewed = { token: 'B', uid: '1', refreshToken: 'renew2', createdAt: 3, expiredAt: 4 }
-test.each([
-  ['a log-in', logout, () => login(renewed), null, 'B,1,renew2,3,4'],
-  ['a log-in that can’t be renewed', logout, () => login({ token: 'B', uid: '2' }), null, 'B,2,,,'],
-  ['a renewal', () => login(session), () => setTokenInfo(renewed), 'A,1,renew,1,2', 'B,1,renew2,3,4'],
-  ['a logout', () => login(session), logout, 'A,1,renew,1,2', null],
-])(
-  'an app that is killed during %s finds a whole session or none',
-  async (_name, before, change, old, now) => {
-    for (let failing = -1, writes = 0; failing <= writes; failing++) {
-      await before()
-      Object.assign(mockPhone, { moments: [], failing })
-      await change()
-      // Reading the session repeats a failed write.
-      await stored()
-      const { kept, moments } = { ...mockPhone, moments: [...mockPhone.moments] }
-      if (failing === -1) {
-        writes = moments.length
-        expect(await afterRestart(moments[0])).toBe(now)
-      }
-      for (const moment of moments) expect([old, now]).toContain(await afterRestart(moment))
-      expect(await afterRestart(kept)).toBe(now)
-      mockPhone.kept = kept
-    }
-  },
-)
+test('an app that is killed during a log-in or log-out finds a whole session or none', async () => {
+  for (const change of [logout, () => login({ ...session, token: 'B', uid: '2', refreshToken: 'renew2' })]) {
+    mockPhone.moments = []
+    await change()
+    const found = []
+    for (const moment of mockPhone.moments) found.push(await afterRestart(moment))
+    expect(found.slice(0, -1)).toEqual(found.slice(1).map(() => null))
+    expect(found.at(-1)).toBe(isLoggedIn() ? 'B,2,renew2,1,2' : null)
+  }
+})
+
+test('a session without the user’s id has ended', async () => {
+  expect(await getToken()).toBe('A')
+  await SecureStore.removeItem('uid')
+  expect(await getToken()).toBeNull()
+})
 
 test('code that runs at a log-in finds the new account already stored', async () => {
   await logout()

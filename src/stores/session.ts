@@ -14,7 +14,7 @@ import { OneKeyLoginManager } from '@/services/account/OneKeyLoginManager'
 import { debugLog } from '@/services/debugLog'
 import { setServerInfo } from '@/services/locationService'
 import { navigation } from '@/services/navigation'
-import { givePanelStorageTo } from '@/services/panels/panelStorage'
+import { clearPanelStorage } from '@/services/panels/panelStorage'
 import { checkPushPermission } from '@/services/permissions/PermissionUtil'
 import { ports } from '@/services/ports'
 import { OLD_PUSH_BINDING, PushManager } from '@/services/push/PushManager'
@@ -61,8 +61,13 @@ const SECRETS = {
 export async function getToken() {
   const isNew = async () => !(await keyValue.getItem(CONSENT_KEY).catch(() => 'unknown'))
   try {
-    const [isNewHere, token] = await Promise.all([isNew(), SecureStore.getItem('token')])
-    if (!isNewHere) return token
+    const [isNewHere, token, uid] = await Promise.all([
+      isNew(),
+      SecureStore.getItem('token'),
+      SecureStore.getItem('uid'),
+    ])
+    // Without the user's id no appliance connects: a new log-in stores it again.
+    if (!isNewHere) return uid ? token : null
     // iOS keeps the keychain when an app is deleted. Without a stored consent this is a new installation, and the token
     // may be that of the phone's former owner.
     await SecureStore.change(SECRETS)
@@ -80,8 +85,7 @@ export async function login(tokenInfo: TokenInfo) {
   await attempt(saveStores)
   // An interrupted log-out may have left the former account's widgets.
   void attempt(() => globals.clearWidgetData?.())
-  await attempt(() => clearLogOfOthers(tokenInfo.uid))
-  await attempt(() => givePanelStorageTo(tokenInfo.uid))
+  await attempt(() => clearDataOfOthers(tokenInfo.uid))
   await setTokenInfo(tokenInfo)
   void attempt(setServerInfo)
   void attempt(checkPushPermission)
@@ -90,10 +94,12 @@ export async function login(tokenInfo: TokenInfo) {
   return true
 }
 
-/** Clears another user's debug log. It is kept between runs, and names appliances and pages. */
-async function clearLogOfOthers(uid?: string) {
-  const former = await SecureStore.getItem('uid')
-  if (former && former !== uid) debugLog.clear()
+/** Removes what a log-out keeps for the next log-in of the same user: the debug log, and the settings of panels. */
+async function clearDataOfOthers(uid?: string) {
+  const former = await SecureStore.getItem('uid').catch(() => null)
+  if (former === uid) return
+  debugLog.clear()
+  await clearPanelStorage()
 }
 
 const setToken = action((token?: string) => {
@@ -115,7 +121,8 @@ export async function setTokenInfo({ token, uid, refreshToken, createdAt, expire
       }
     : NO_RENEWAL
   // Started before anything is awaited, so that a later read or removal finds the complete session.
-  const stored = attempt(() => SecureStore.change({ token, ...(uid && { uid }), ...renewal }))
+  // The token is stored last: an app that is killed meanwhile must not find it without the rest.
+  const stored = attempt(() => SecureStore.change({ ...(uid && { uid }), ...renewal, token }))
   // Called once the write has begun: observers of the log-in may read the stored `uid` immediately.
   setToken(token)
   await attempt(() => RNQenUserManagerModule.updateAuthorizeData({ uid: uid || globals.uid, token }))

@@ -1,18 +1,14 @@
-import { globals } from '@/config/globals'
-import { givePanelStorageTo, panelStorage } from '@/services/panels/panelStorage'
+import { clearPanelStorage, panelStorage } from '@/services/panels/panelStorage'
 import { stores } from '@/stores/registry'
 import { storage } from './storage'
-
-globals.token = 'token'
 
 const open = (panel: string) => {
   stores.templates.register(panel, () => null)
   stores.templates.setCurrent(panel)
 }
 
-beforeEach(async () => {
+beforeEach(() => {
   localStorage.clear()
-  await givePanelStorageTo('1')
   open('pump')
 })
 
@@ -45,7 +41,7 @@ test('the store has the methods of AsyncStorage; results come in order, also to 
   ])
 })
 
-test('a panel only clears its own entries, not those of the app, another panel or the last account', async () => {
+test('a panel only clears its own entries, not those of the app or another panel; another account finds none', async () => {
   localStorage.setItem('homes', 'of the app')
   await storage.setItem('homes', 'changed')
   await storage.setItem('mode', '1')
@@ -55,14 +51,6 @@ test('a panel only clears its own entries, not those of the app, another panel o
   await storage.setItem('heat', '37')
   await panelStorage.set('warmer', 'guide', 'seen')
 
-  globals.token = undefined
-  await storage.setItem('tried', '1')
-  await storage.clear()
-  expect(await storage.multiGet(['tried', 'heat'])).toEqual([
-    ['tried', null],
-    ['heat', '37'],
-  ])
-  globals.token = 'token'
   await storage.clear()
   expect(await storage.getAllKeys()).toEqual([])
   expect(await storage.getItem('heat')).toBeNull()
@@ -70,6 +58,7 @@ test('a panel only clears its own entries, not those of the app, another panel o
   expect([await storage.getItem('homes'), await storage.getItem('mode')]).toEqual(['changed', '2'])
   expect(await panelStorage.get('pump', 'guide')).toBe('seen')
 
-  await givePanelStorageTo('2')
+  await clearPanelStorage()
   expect([await storage.getItem('homes'), await storage.getItem('mode')]).toEqual(['changed', null])
+  expect(await panelStorage.get('pump', 'guide')).toBeNull()
 })

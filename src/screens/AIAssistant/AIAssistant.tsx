@@ -59,7 +59,9 @@ export default observer(function AIAssistant({ navigation, route }: ScreenProps<
   const keyboardTop = useKeyboardTop()
   const [lineHeight, setLineHeight] = useState(0)
   // The profile (mother, father …) goes with each question.
-  useEffect(() => void userState.getUserInfo(), [userState])
+  useEffect(() => {
+    if (!userState.isKnown) void userState.getUserInfo()
+  }, [userState])
 
   const send = () => {
     Keyboard.dismiss()

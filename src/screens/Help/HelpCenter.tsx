@@ -3,7 +3,8 @@ import { Pressable, View } from 'react-native'
 import { QButton } from '@/components/buttons/QButton'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { LoadState } from '@/components/loading/LoadState'
-import { useAppliances } from '@/components/loading/useAppliances'
+import { findAppliances } from '@/components/loading/useAppliances'
+import { useLoad } from '@/components/loading/useLoad'
 import { ProductIcon } from '@/components/pictures/ProductIcon'
 import { Drawing } from '@/components/pictures/SvgIcon'
 import { translate } from '@/config/i18n/translate'
@@ -34,7 +35,7 @@ const HelpCenter = observer(function HelpCenter({ navigation }: ScreenProps) {
   const stores = useStores()
   const styles = sheet.useDynamicStyle()
   const devices = productsOf(stores)
-  const appliances = useAppliances()
+  const appliances = useLoad(async () => ({ success: await findAppliances(stores), data: true }))
   return (
     <HelpPage>
       <FontText style={styles.heading}>{translate('我的设备')}</FontText>

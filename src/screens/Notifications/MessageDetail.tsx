@@ -5,7 +5,6 @@ import { Card, CardPage } from '@/components/rows/Card'
 import { formatMoment } from '@/config/i18n/formatDate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { DEVICE_LOG, type DeviceLogEntry, markMessagesRead } from '@/services/rest/messageCentre'
-import { useStores } from '@/stores/context'
 import type { Notice } from '@/stores/MessageStore'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -21,7 +20,6 @@ interface Params {
 /** Shows a message in full and marks it as read. */
 export default function MessageDetail({ route }: ScreenProps<Params>) {
   const { message, listTitle, onRead } = route.params ?? {}
-  const { messages } = useStores()
   const styles = sheet.useDynamicStyle()
   const isRead = useRef(!!message && 'isRead' in message && message.isRead)
   useFocusEffect(
@@ -31,7 +29,6 @@ export default function MessageDetail({ route }: ScreenProps<Params>) {
         if (!success) return
         isRead.current = true
         onRead?.(id)
-        void messages.getMessages()
       }
       if (message?.id && !isRead.current) void read(message.id)
     }, []),

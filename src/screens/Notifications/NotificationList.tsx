@@ -11,7 +11,6 @@ import { rangeValue } from '@/config/utils/values'
 import type { ScreenProps } from '@/screens/screenProps'
 import { getCommunityList } from '@/services/rest/explore'
 import { getDeviceMessageList } from '@/services/rest/messageCentre'
-import { useStores } from '@/stores/context'
 import { MessageList } from './MessageList'
 import { LogRow, PostRow } from './rows'
 
@@ -27,21 +26,13 @@ const NotificationList = observer(function NotificationList({
   route,
 }: ScreenProps<{ page: number }>) {
   const [tab, setTab] = useState(() => rangeValue({ value: route.params?.page ?? 0, min: 0, max: LOG }))
-  const { messages } = useStores()
-  const loadLog = async () => {
-    const answer = await log.load()
-    if (answer?.success && log.rows.every(({ isRead }) => isRead)) await messages.readReported()
-  }
   const load = () => {
     void news.load()
-    void loadLog()
+    void log.load()
   }
   useMount(load)
   useRefocus(load)
-  const onRead = (id: number) => {
-    void log.change(id, { isRead: true })
-    void loadLog()
-  }
+  const onRead = (id: number) => void log.change(id, { isRead: true })
   return (
     <RecordBackground>
       <RecordTabs

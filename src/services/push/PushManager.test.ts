@@ -23,7 +23,6 @@ beforeEach(() => {
   jest.useFakeTimers()
   request.mockReset().mockResolvedValue({ success: true, code: 200, message: '', data: {} })
   mockSecrets.clear()
-  Object.assign(PushManager, { oldBinding: undefined })
   PushManager.ressetData()
   PushManager.registrationID = undefined
   PushManager.autoGetRegistrationIDCount = 0
@@ -52,7 +51,7 @@ test('a session binds the phone once, even after several calls', async () => {
   expect(sent()).toEqual(['add'])
 })
 
-test('after an offline log-out no notices come, and the phone is unbound as soon as the server answers', async () => {
+test('after an offline log-out the phone gets no notices until the old binding is deleted and the own one made', async () => {
   const receive = jest.spyOn(push, 'receive')
   PushManager.registrationID = 'phone'
   await PushManager.setAlias()
@@ -60,22 +59,29 @@ test('after an offline log-out no notices come, and the phone is unbound as soon
   const leaving = PushManager.deleteAlias()
   globals.token = undefined
   await leaving
-  expect(receive).toHaveBeenLastCalledWith(false)
 
   // The app is closed and started again.
   jest.resetModules()
   const { PushManager: restarted } = await import('./PushManager')
   const { aepRequest: ask } = await import('../request/aepRequest')
+  const { globals: next } = await import('@/config/globals')
+  const { push: phone } = await import('@/platform/push')
+  const receiveNext = jest.spyOn(phone, 'receive')
   const nextRequest = jest.mocked(ask).mockReset().mockResolvedValue(LOST)
   restarted.registrationID = 'phone'
+  next.token = 'two'
   await restarted.setAlias()
+  expect(receive).toHaveBeenLastCalledWith(false)
+  expect(receiveNext).not.toHaveBeenCalled()
+
   nextRequest.mockResolvedValue({ success: true, code: 200, message: '', data: {} })
-  await jest.advanceTimersByTimeAsync(60_000)
   await restarted.setAlias()
   expect(nextRequest.mock.calls.map(([path, options]) => [path, options?.headers?.Authorization])).toEqual([
     ['app/jpush_binding/del', 'one'],
     ['app/jpush_binding/del', 'one'],
+    ['app/jpush_binding/add', undefined],
   ])
+  expect(receiveNext.mock.calls).toEqual([[true]])
 })
 
 test('after two offline log-outs the first account’s binding is still deleted', async () => {
@@ -93,22 +99,22 @@ test('after two offline log-outs the first account’s binding is still deleted'
   ).toEqual(new Set(['app/jpush_binding/delone']))
 })
 
-test('a binding without an answer is repeated, also on a return to the app', async () => {
+test('a binding without an answer is tried again on a return to the app, not by itself', async () => {
   let comeBack = (_state: 'active') => {}
   jest.spyOn(appLife, 'onStateChange').mockImplementation((listener) => {
     comeBack = listener
     return () => {}
   })
   jest.spyOn(push, 'getRegistrationID').mockReset().mockResolvedValue('phone')
-  request.mockResolvedValueOnce(LOST).mockResolvedValueOnce(LOST)
+  request.mockResolvedValueOnce(LOST)
   PushManager.init()
-  await jest.advanceTimersByTimeAsync(59_000)
+  await jest.advanceTimersByTimeAsync(600_000)
   expect(sent()).toEqual(['add'])
-  await jest.advanceTimersByTimeAsync(1000)
-  expect(sent()).toEqual(['add', 'add'])
   comeBack('active')
-  await jest.advanceTimersByTimeAsync(120_000)
-  expect(sent()).toEqual(['add', 'add', 'add'])
+  await jest.advanceTimersByTimeAsync(0)
+  comeBack('active')
+  await jest.advanceTimersByTimeAsync(0)
+  expect(sent()).toEqual(['add', 'add'])
 })
 
 test('a binding answer after the logout does not count for the next account', async () => {

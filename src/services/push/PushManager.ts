@@ -13,8 +13,6 @@ export const OLD_PUSH_BINDING = 'oldPushBinding'
 const TAG_SEQUENCE = 17
 const MOST_RETRIES = 10
 const RETRY_DELAY = 1000
-/** Milliseconds until a request that got no answer is repeated. */
-const REPEAT_DELAY = 60_000
 
 interface Registration {
   registerId: string
@@ -48,11 +46,6 @@ class Manager {
   addLoading = false
   /** Number of the present session: an answer only counts for the session that asked. */
   private session = 0
-  /** The binding that still has to be deleted; read from the phone when it is first needed. */
-  private oldBinding: Promise<OldBinding | undefined> | undefined = undefined
-  /** `setAlias` was called while its requests were under way, and has to run once more. */
-  private isCalledAgain = false
-  private nextTry: ReturnType<typeof setTimeout> | undefined = undefined
 
   init() {
     push.start(getTemplateConfig().JPush?.key ?? '')
@@ -88,58 +81,49 @@ class Manager {
   }
 
   /**
-   * Binds the phone to the logged-in user, and deletes the binding of the one before. Requests without an answer are
-   * repeated.
+   * Binds the phone to the logged-in user, after the binding of the one before is deleted. What fails is tried again at
+   * the next start, return to the app or log-in.
    */
-  async setAlias(): Promise<void> {
-    this.isCalledAgain = this.addLoading
+  async setAlias() {
     if (this.addLoading || this.setAliasSuccess) return
     const { session } = this
     this.addLoading = true
-    // The old binding is deleted first: a late deletion could take the new one with it.
-    const isDone = (await this.unbind()) && session === this.session && (await this.bind())
-    if (session !== this.session) return
-    this.addLoading = false
-    clearTimeout(this.nextTry)
-    if (this.isCalledAgain) return this.setAlias()
-    if (!isDone) this.nextTry = setTimeout(() => void this.setAlias(), REPEAT_DELAY)
+    // A late deletion could take the new binding with it.
+    if ((await this.unbind()) && session === this.session) await this.bind()
+    if (session === this.session) this.addLoading = false
   }
 
   private async unbind() {
-    this.oldBinding ??= readOldBinding()
-    const old = await this.oldBinding
+    const old = await readOldBinding()
     if (!old) return true
     const answer = await deletePushRegisterId({ registerId: old.registerId }, old.token)
     if (!answer.success && !isRefusal(answer)) return false
-    this.oldBinding = Promise.resolve(undefined)
     await SecureStore.removeItem(OLD_PUSH_BINDING).catch(console.warn)
     return true
   }
 
   private async bind() {
     const { registrationID: registerId, session } = this
-    if (!isLoggedIn() || !registerId) return true
+    if (!isLoggedIn() || !registerId) return
+    const { success } = await addPushRegisterId({ registerId })
+    if (!success || session !== this.session) return
+    this.setAliasSuccess = true
+    // Not earlier: the phone may still be bound to the account before.
     push.receive(true)
-    const answer = await addPushRegisterId({ registerId })
-    if (session === this.session) this.setAliasSuccess = answer.success
-    return answer.success || isRefusal(answer)
   }
 
-  /** Stops notices on the phone at once, and has the server delete the binding as soon as it answers. */
+  /** Stops notices on the phone at once, and has the server delete the binding. */
   async deleteAlias() {
     const { token } = globals
     push.receive(false)
     push.deleteTags(TAG_SEQUENCE)
     this.ressetData()
-    const { session } = this
     const registerId = this.registrationID || (await push.getRegistrationID().catch(() => ''))
     if (!token || !registerId) return
-    this.oldBinding ??= readOldBinding()
-    // If an older binding still has to be deleted, this session hasn't been bound yet.
-    const old = (await this.oldBinding) ?? { registerId, token }
-    this.oldBinding = Promise.resolve(old)
+    // If an older binding still has to be deleted, this session hasn't been bound.
+    const old = (await readOldBinding()) ?? { registerId, token }
     await SecureStore.setItem(OLD_PUSH_BINDING, JSON.stringify(old)).catch(console.warn)
-    if (session === this.session) await this.setAlias()
+    await this.setAlias()
   }
 
   ressetData() {

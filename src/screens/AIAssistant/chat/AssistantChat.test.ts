@@ -65,6 +65,14 @@ test('a failed answer shows an apology, and its question is back in the field', 
   expect(chat.isSending).toBe(true)
 })
 
+test.each([true, false])('a typed question goes only if another conversation opens: %s', async (success) => {
+  const chat = new AssistantChat()
+  chat.setInput('饿了')
+  getConversationMessages.mockResolvedValue({ success })
+  expect(await chat.open(7)).toBe(success)
+  expect(chat.input).toBe(success ? '' : '饿了')
+})
+
 test('two quick taps rate an answer only once', async () => {
   const chat = chatWith('饿了')
   stream.onMessage({ event: 'complete', chatRecordId: 3 })

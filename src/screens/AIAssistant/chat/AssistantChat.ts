@@ -54,8 +54,8 @@ export class AssistantChat {
     if (this.isSending || this.isSwitching) return false
     if (id === this.conversationId) return true
     this.isSwitching = true
-    this.clearLine()
     const answer = await this.read(id)
+    if (answer.success) this.clearLine()
     runInAction(() => {
       this.isSwitching = false
     })

@@ -39,8 +39,6 @@ export function NoticePage({ of, read, get, hasCategories = false }: Props) {
   const [isEdit, setEdit] = useState(false)
   const notices = useLoad(async () => {
     await read()
-    // Updates the unread mark of the home's bell at once.
-    void messages.getMessages()
     const answer = await get()
     // Closes a banner or loading box that the appliance's panel has left open.
     if (isFocused()) Toast.hidden()
