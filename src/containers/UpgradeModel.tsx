@@ -12,7 +12,7 @@ import { isPanelOpen } from '@/services/device/openPanels'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { BRIGHT_TINT } from '@/theme/palettes'
+import { TINT_COLOR } from '@/theme/palettes'
 import type { PackageTransfer } from './PackageTransfer'
 import { UpgradeWindow } from './UpgradeWindow'
 import { useHandle } from './useHandle'
@@ -163,7 +163,7 @@ const sheet = QStyleSheet.create({
     maxWidth: '50%',
     paddingHorizontal: 8,
     borderRadius: 10,
-    backgroundColor: BRIGHT_TINT,
+    backgroundColor: TINT_COLOR,
   },
   badgeText: { fontSize: 12, lineHeight: 20, fontWeight: '600', color: '#fff' },
   notes: { flex: 1, marginVertical: 12 },

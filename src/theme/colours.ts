@@ -1,9 +1,6 @@
 import { DynamicColors, QDynamicValue } from './kit'
 import { drakColors, tavemiTheme } from './palettes'
 
-/** The tint for texts on a card, darkened in light mode so that they can be read. */
-export const actionColour = DynamicColors.aboutNavAccentColor
-
 /** Measurements and the AI's texts about them. */
 export const BROWN_TEXT = new QDynamicValue('#9D430E', '#FFB27A')
 

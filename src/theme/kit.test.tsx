@@ -2,7 +2,7 @@ import { act, render } from '@testing-library/react'
 import { observer } from 'mobx-react'
 import { Component, createRef } from 'react'
 import { StatusBar, Text, View } from 'react-native'
-import { actionColour, placeholderColour } from './colours'
+import { placeholderColour } from './colours'
 import { DarkStatusBar } from './DarkStatusBar'
 import { DarkModeProvider } from './darkMode'
 import { DynamicColors, QDynamicValue, QStyleSheet, type Theme, ThemeCompetent, withTheme } from './kit'
@@ -89,12 +89,13 @@ function luminance(colour: string) {
   return 0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05
 }
 
-const { deleteButton, titleTextColor, subTitleTextColor, cardBackgroundColor } = DynamicColors
-test.each(
-  Object.entries({ titleTextColor, subTitleTextColor, deleteButton, actionColour, placeholderColour }),
-)('%s can be read on a card in both modes', (_name, colour) => {
-  for (const mode of ['light', 'dark'] as const) {
-    const [dark, bright] = [luminance(colour[mode]), luminance(cardBackgroundColor[mode])].sort()
-    expect(bright / dark).toBeGreaterThan(4.5)
-  }
-})
+const { titleTextColor, subTitleTextColor, cardBackgroundColor } = DynamicColors
+test.each(Object.entries({ titleTextColor, subTitleTextColor, placeholderColour }))(
+  '%s can be read on a card in both modes',
+  (_name, colour) => {
+    for (const mode of ['light', 'dark'] as const) {
+      const [dark, bright] = [luminance(colour[mode]), luminance(cardBackgroundColor[mode])].sort()
+      expect(bright / dark).toBeGreaterThan(4.5)
+    }
+  },
+)

@@ -28,7 +28,7 @@ const light = {
   noticeText: '#fff',
   extraGary: '#888',
   screenBackground: '#f3f3f3',
-  deleteButton: '#D0342C',
+  deleteButton: '#f94e51',
   alertColor: '#f33f41',
   faultColor: '#f25e20',
   warnColor: '#ffb245',
@@ -77,7 +77,6 @@ export const drakColors: ThemePalette = {
   screenBackground: '#000',
   normalBackgroundColor: '#191919',
   cardBackgroundColor: '#232323',
-  deleteButton: '#ff8484',
   newCardBackgroundColor: '#232323',
   screenBackgroundGaryColor: '#191919',
   normalTextColor: '#E8E8E8',
@@ -92,7 +91,6 @@ export const drakColors: ThemePalette = {
   aboutListMenuCardBackground: '#232323',
   aboutListIconWrapBackground: '#353535',
   aboutListChevronColor: '#A8948A',
-  aboutNavAccentColor: darkTint,
   moreSettingsLangIconBg: '#4A3F3C',
   moreSettingsChangePillBg: '#3A3330',
   fontSize,
@@ -110,5 +108,5 @@ export const tavemiTheme = {
   COLOR_2C2C2C: '#2C2C2C',
 } as const
 
-/** A brighter orange than `TINT_COLOR`: the accent of all pages about babies and records. The same in both modes. */
-export const BRIGHT_TINT = '#FF864E'
+/** The accent of all pages about babies and records, brighter than the app's tint. The same in both modes. */
+export const TINT_COLOR = '#FF864E'

@@ -7,9 +7,9 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { formatBabyAgeLabel } from '@/services/babies/age'
 import type { BabyRecord } from '@/services/rest/feeding'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { TINT_COLOR } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
 import { BabyAvatar } from './BabyAvatar'
 
@@ -142,8 +142,8 @@ const sheet = QStyleSheet.create({
   name: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
   age: { fontSize: 13, lineHeight: 18, color: DynamicColors.subTitleTextColor },
   edit: { width: 56, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
-  pencil: { width: 22, height: 22, tintColor: actionColour },
+  pencil: { width: 22, height: 22, tintColor: TINT_COLOR },
   add: { justifyContent: 'center', gap: 8, borderStyle: 'dashed', borderColor: DynamicColors.tintColor },
-  plus: { width: 20, height: 20, tintColor: actionColour },
-  addText: { fontSize: 16, lineHeight: 24, color: actionColour },
+  plus: { width: 20, height: 20, tintColor: TINT_COLOR },
+  addText: { fontSize: 16, lineHeight: 24, color: TINT_COLOR },
 })

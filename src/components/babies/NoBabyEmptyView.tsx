@@ -2,9 +2,9 @@ import { TouchableOpacity, View } from 'react-native'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { TINT_COLOR } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
 
 interface Props {
@@ -50,5 +50,5 @@ const sheet = QStyleSheet.create({
     borderRadius: 26,
     backgroundColor: new QDynamicValue('#FFF0E7', '#3A2A20'),
   },
-  text: { fontSize: 16, lineHeight: 24, textAlign: 'center', color: actionColour },
+  text: { fontSize: 16, lineHeight: 24, textAlign: 'center', color: TINT_COLOR },
 })

@@ -3,7 +3,7 @@ import { Platform, StyleSheet, TouchableOpacity, View } from 'react-native'
 import { Picture } from '@/components/pictures/Picture'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { BRIGHT_TINT } from '@/theme/palettes'
+import { TINT_COLOR } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
 
 interface Props {
@@ -49,5 +49,5 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.72)',
     backgroundColor: Platform.OS === 'ios' ? 'rgba(255, 255, 255, 0.45)' : 'rgba(255, 255, 255, 0.85)',
   },
-  plus: { width: 22, height: 22, tintColor: BRIGHT_TINT },
+  plus: { width: 22, height: 22, tintColor: TINT_COLOR },
 })

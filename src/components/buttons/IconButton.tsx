@@ -2,7 +2,6 @@ import { type ColorValue, Image, type ImageSourcePropType, TouchableOpacity } fr
 import type { DrawingName } from '@/components/icons/drawings'
 import { Drawing } from '@/components/pictures/SvgIcon'
 import { testID } from '@/config/utils/testID'
-import { actionColour } from '@/theme/colours'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 interface Props {
@@ -19,7 +18,7 @@ const SIZE = 20
 /** A round button that shows only a picture, for a line that has several. */
 export function IconButton({ id, name, icon, color, onPress }: Props) {
   const styles = sheet.useDynamicStyle()
-  const tint = actionColour.useDynamicValue()
+  const tint = DynamicColors.tintColor.useDynamicValue()
   const iconColour = color ?? tint
   return (
     <TouchableOpacity

@@ -21,7 +21,7 @@ test('a button takes presses only while it is enabled, and shows an element in p
 test('the delete button is red whatever colour the caller gives, and readable in dark mode', () => {
   const page = render(<DeleteButton testId="DELETE" text="Delete" style={{ backgroundColor: 'green' }} />)
   act(() => ThemeManager.selectMode('dark'))
-  expect(getComputedStyle(page.getByTestId('DELETE')).backgroundColor).toBe('rgb(255, 132, 132)')
+  expect(getComputedStyle(page.getByTestId('DELETE')).backgroundColor).toBe('rgb(249, 78, 81)')
   expect(getComputedStyle(page.getByText('Delete')).color).toBe('rgb(25, 25, 25)')
   act(() => ThemeManager.selectMode('light'))
 })

@@ -7,7 +7,6 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { testID } from '@/config/utils/testID'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet, ThemeCompetent } from '@/theme/kit'
 
@@ -82,5 +81,5 @@ const sheet = QStyleSheet.create({
     textAlign: 'center',
     color: DynamicColors.normalBackgroundColor,
   },
-  outlinedText: { color: actionColour },
+  outlinedText: { color: DynamicColors.tintColor },
 })

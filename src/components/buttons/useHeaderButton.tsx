@@ -4,8 +4,8 @@ import { useLayoutEffect, useRef } from 'react'
 import { StyleSheet, TouchableOpacity, View } from 'react-native'
 import { useLatest } from '@/components/hooks/useLatest'
 import { testID } from '@/config/utils/testID'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
+import { DynamicColors } from '@/theme/kit'
 import { headerBesideButton } from './headerLayout'
 
 /** A text button at the right of the page's header, such as "OK"; without a text there is none. */
@@ -17,7 +17,7 @@ export function useHeaderButton(
   ownColour?: string,
 ) {
   const navigation = useNavigation()
-  const action = actionColour.useDynamicValue()
+  const action = DynamicColors.tintColor.useDynamicValue()
   const color = ownColour ?? action
   const latest = useLatest(onPress)
   const width = useRef<number>(undefined)

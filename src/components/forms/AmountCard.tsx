@@ -2,7 +2,6 @@ import { type ReactNode, useRef } from 'react'
 import { Pressable, type TextInputInstance, View } from 'react-native'
 import { testID } from '@/config/utils/testID'
 import { typedNumber } from '@/config/utils/typedNumber'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
@@ -78,5 +77,5 @@ const sheet = QStyleSheet.create({
     color: DynamicColors.titleTextColor,
   },
   unit: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
-  tip: { marginBottom: 12, fontSize: 12, lineHeight: 17, color: actionColour },
+  tip: { marginBottom: 12, fontSize: 12, lineHeight: 17, color: DynamicColors.tintColor },
 })

@@ -5,7 +5,7 @@ import { TextButton } from '@/components/buttons/TextButton'
 import { Picture } from '@/components/pictures/Picture'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { actionColour, placeholderColour } from '@/theme/colours'
+import { placeholderColour } from '@/theme/colours'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
 import { PlainTextInput } from './PlainTextInput'
@@ -89,5 +89,5 @@ const sheet = QStyleSheet.create({
   clear: { marginRight: -14 },
   end: { width: spacing.side },
   cancel: { minHeight: 44, justifyContent: 'center', paddingHorizontal: spacing.side },
-  cancelText: { fontSize: 16, color: actionColour },
+  cancelText: { fontSize: 16, color: DynamicColors.tintColor },
 })

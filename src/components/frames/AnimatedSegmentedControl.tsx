@@ -9,7 +9,7 @@ import Animated, {
 import { onCardColour } from '@/theme/colours'
 import { brandStyle } from '@/theme/fonts'
 import { QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { BRIGHT_TINT, tavemiTheme } from '@/theme/palettes'
+import { TINT_COLOR, tavemiTheme } from '@/theme/palettes'
 import { SEGMENT_FILLED_SPRING, SEGMENT_LABEL_SPRING, SEGMENT_PILL_SPRING } from './motion'
 
 const LOOKS = {
@@ -18,7 +18,7 @@ const LOOKS = {
     inset: 3,
     corner: 22,
     spring: SEGMENT_FILLED_SPRING,
-    ground: new QDynamicValue(BRIGHT_TINT, BRIGHT_TINT),
+    ground: new QDynamicValue(TINT_COLOR, TINT_COLOR),
     indicator: {
       borderRadius: 20,
       boxShadow: '0px 2px 6px rgba(254,107,0,0.18)',

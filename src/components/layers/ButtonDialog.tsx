@@ -9,7 +9,7 @@ import {
 } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import type { DialogButton } from '@/stores/appState/AppStateStore'
-import { actionColour, dialogTextColour } from '@/theme/colours'
+import { dialogTextColour } from '@/theme/colours'
 import { FontText, type FontTextProps } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { tavemiTheme } from '@/theme/palettes'
@@ -130,6 +130,6 @@ const sheet = QStyleSheet.create({
   },
   disabled: { opacity: 0.4 },
   label: { fontSize: 16, lineHeight: 22, textAlign: 'center', color: dialogTextColour },
-  main: { color: actionColour },
+  main: { color: DynamicColors.tintColor },
   danger: { color: DynamicColors.deleteButton },
 })

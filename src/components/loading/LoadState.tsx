@@ -4,7 +4,6 @@ import { ActivityIndicator, TouchableOpacity, View } from 'react-native'
 import { useTask } from '@/components/hooks/useTask'
 import { translate } from '@/config/i18n/translate'
 import type { PagedList } from '@/stores/PagedList'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
@@ -96,6 +95,6 @@ const sheet = QStyleSheet.create({
   place: { minHeight: 120, padding: 24, alignItems: 'center', justifyContent: 'center' },
   more: { height: 48, flexDirection: 'row', gap: 8, alignItems: 'center', justifyContent: 'center' },
   text: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: DynamicColors.subTitleTextColor },
-  again: { fontSize: 15, lineHeight: 22, fontWeight: '600', color: actionColour },
+  again: { fontSize: 15, lineHeight: 22, fontWeight: '600', color: DynamicColors.tintColor },
   below: { marginTop: 8 },
 })

@@ -10,7 +10,7 @@ import {
 import { KeyboardScrollView } from '@/components/forms/KeyboardScrollView'
 import { PlainTextInput, type PlainTextInputProps } from '@/components/forms/PlainTextInput'
 import { PageBackgroundLayer } from '@/components/frames/PageBackgroundLayer'
-import { actionColour, placeholderColour } from '@/theme/colours'
+import { placeholderColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
@@ -215,7 +215,7 @@ const sheet = QStyleSheet.create({
   // The label gets the width it needs, up to two thirds; a long value is cut off.
   texts: { flexShrink: 1, paddingVertical: 12 },
   label: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
-  action: { color: actionColour },
+  action: { color: DynamicColors.tintColor },
   pale: { color: DynamicColors.subTitleTextColor },
   note: { fontSize: 12, lineHeight: 16, color: DynamicColors.subTitleTextColor },
   answer: { flex: 1, minWidth: '33%', alignItems: 'flex-end' },

@@ -3,10 +3,9 @@ import { Pressable, View } from 'react-native'
 import type { DrawingName } from '@/components/icons/drawings'
 import { Drawing } from '@/components/pictures/SvgIcon'
 import { testID } from '@/config/utils/testID'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { BRIGHT_TINT } from '@/theme/palettes'
+import { TINT_COLOR } from '@/theme/palettes'
 import { Card } from './Card'
 import { RowArrow } from './RowArrow'
 import { RowName } from './rowName'
@@ -29,7 +28,7 @@ interface Props {
 /** One setting on a card of its own. */
 export function SettingCard({ section, icon, title, note, onPress, testId, children }: Props) {
   const styles = sheet.useDynamicStyle()
-  const accent = actionColour.useDynamicValue()
+  const accent = DynamicColors.aboutNavAccentColor.useDynamicValue()
   const content = (
     <>
       <View style={styles.icon}>
@@ -117,7 +116,7 @@ const sheet = QStyleSheet.create({
     paddingHorizontal: 14,
     paddingVertical: 7,
     borderRadius: 16,
-    backgroundColor: BRIGHT_TINT,
+    backgroundColor: TINT_COLOR,
   },
   pillText: { fontSize: 13, lineHeight: 18, fontWeight: 'bold', color: '#fff' },
 })

@@ -3,7 +3,6 @@ import { type StyleProp, type TextStyle, TouchableOpacity, View, type ViewStyle 
 import { BottomSheet } from '@/components/layers/BottomSheet'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { type Selection, useWheels, WheelColumns, type WheelValue } from './WheelColumns'
@@ -116,7 +115,7 @@ const sheet = QStyleSheet.create({
   button: { minWidth: 64, minHeight: 44, paddingHorizontal: 16, justifyContent: 'center' },
   buttonText: { fontSize: 16, lineHeight: 24 },
   cancel: { color: DynamicColors.subTitleTextColor },
-  save: { color: actionColour, textAlign: 'right' },
+  save: { color: DynamicColors.tintColor, textAlign: 'right' },
   title: {
     flex: 1,
     fontSize: 16,

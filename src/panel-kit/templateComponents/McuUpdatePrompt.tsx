@@ -13,7 +13,6 @@ import type { DeviceRecord } from '@/services/device/types'
 import { isBLE } from '@/services/products/abilities'
 import type { FirmwareOffer } from '@/services/sdk/deviceManager'
 import { useStores } from '@/stores/context'
-import { actionColour } from '@/theme/colours'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 export interface McuUpdateHandle {
@@ -133,5 +132,5 @@ const sheet = QStyleSheet.create({
   buttons: { flexDirection: 'row' },
   button: { flex: 1, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   later: { fontSize: 16, color: DynamicColors.subTitleTextColor },
-  now: { fontSize: 16, fontWeight: '600', color: actionColour },
+  now: { fontSize: 16, fontWeight: '600', color: DynamicColors.tintColor },
 })

@@ -6,7 +6,6 @@ import type { DrawingName } from '@/components/icons/drawings'
 import { Drawing } from '@/components/pictures/SvgIcon'
 import { translate } from '@/config/i18n/translate'
 import { Toast } from '@/services/toast'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import type { AssistantChat } from './chat/AssistantChat'
@@ -62,7 +61,7 @@ interface ToolProps {
 
 function Tool({ name, icon, chosen, disabled, onPress }: ToolProps) {
   const styles = sheet.useDynamicStyle()
-  const tint = actionColour.useDynamicValue()
+  const tint = DynamicColors.tintColor.useDynamicValue()
   const grey = DynamicColors.subTitleTextColor.useDynamicValue()
   return (
     <TouchableOpacity
@@ -155,7 +154,7 @@ const sheet = QStyleSheet.create({
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   text: { fontSize: 16, lineHeight: 25, color: DynamicColors.titleTextColor },
-  link: { color: actionColour, textDecorationLine: 'underline' },
+  link: { color: DynamicColors.tintColor, textDecorationLine: 'underline' },
   tools: { minHeight: 44, flexDirection: 'row', marginHorizontal: -12 },
   tool: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
 })

@@ -7,7 +7,6 @@ import { LoadState, pagesIn } from '@/components/loading/LoadState'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { AiConversationRecord } from '@/services/assistant/assistant'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import type { AssistantChat } from './chat/AssistantChat'
@@ -28,7 +27,7 @@ interface RowProps {
 
 const ConversationRow = observer(function ConversationRow({ chat, conversation, onOpened }: RowProps) {
   const styles = sheet.useDynamicStyle()
-  const tint = actionColour.useDynamicValue()
+  const tint = DynamicColors.tintColor.useDynamicValue()
   const isCurrent = conversation.conversationId === chat.conversationId
   const [open, isOpening] = useTask(async () => {
     if (await chat.open(conversation.conversationId)) onOpened()
@@ -65,7 +64,7 @@ interface ContentProps extends Omit<Props, 'open'> {
 const Conversations = observer(function Conversations(props: ContentProps) {
   const { chat, onClose, onCross } = props
   const styles = sheet.useDynamicStyle()
-  const tint = actionColour.useDynamicValue()
+  const tint = DynamicColors.tintColor.useDynamicValue()
   const { top, bottom } = useSafeAreaInsets()
   const pages = pagesIn(conversations, null)
   return (
@@ -141,7 +140,7 @@ const sheet = QStyleSheet.create({
     backgroundColor: DynamicColors.newCardBackgroundColor,
   },
   plus: { width: 14, height: 14 },
-  startText: { flex: 1, minWidth: 0, fontSize: 15, lineHeight: 20, color: actionColour },
+  startText: { flex: 1, minWidth: 0, fontSize: 15, lineHeight: 20, color: DynamicColors.tintColor },
   label: {
     marginTop: 20,
     marginBottom: 6,
@@ -162,7 +161,7 @@ const sheet = QStyleSheet.create({
   current: { backgroundColor: new QDynamicValue('#FFF1E6', '#4A3F3C') },
   texts: { flex: 1, minWidth: 0, gap: 2 },
   title: { fontSize: 15, lineHeight: 21, color: DynamicColors.titleTextColor },
-  currentTitle: { color: actionColour },
+  currentTitle: { color: DynamicColors.tintColor },
   time: { fontSize: 12, lineHeight: 16, color: DynamicColors.subTitleTextColor },
   note: {
     padding: 20,

@@ -60,6 +60,6 @@ export function PhoneSlot({ slot, phone, onSave, onDelete }: Props) {
 const sheet = QStyleSheet.create({
   input: { minHeight: 44, fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
   action: { minWidth: 56, minHeight: 44, alignItems: 'flex-end', justifyContent: 'center' },
-  text: { fontSize: 15, lineHeight: 22, color: DynamicColors.aboutNavAccentColor },
+  text: { fontSize: 15, lineHeight: 22, color: DynamicColors.tintColor },
   delete: { color: DynamicColors.deleteButton },
 })

@@ -6,7 +6,7 @@ import { testID } from '@/config/utils/testID'
 import type { BabyRecord } from '@/services/rest/feeding'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { BRIGHT_TINT } from '@/theme/palettes'
+import { TINT_COLOR } from '@/theme/palettes'
 
 interface Props {
   baby: Pick<BabyRecord, 'avatar' | 'gender'>
@@ -48,7 +48,7 @@ const sheet = QStyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderColor: DynamicColors.cardBackgroundColor,
-    backgroundColor: BRIGHT_TINT,
+    backgroundColor: TINT_COLOR,
   },
   plus: { width: 20, height: 20, tintColor: '#fff' },
   hint: { fontSize: 13, lineHeight: 20, color: DynamicColors.subTitleTextColor },

@@ -4,7 +4,7 @@ import { type TextKey, translate } from '@/config/i18n/translate'
 import { onCardColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { BRIGHT_TINT } from '@/theme/palettes'
+import { TINT_COLOR } from '@/theme/palettes'
 
 export const BOY = 1
 const GENDERS: { value: number; label: TextKey }[] = [
@@ -65,7 +65,7 @@ const sheet = QStyleSheet.create({
     backgroundColor: onCardColour,
   },
   half: { position: 'absolute', top: 0, bottom: 0, width: '50%', padding: 3 },
-  mark: { flex: 1, borderRadius: 23, backgroundColor: BRIGHT_TINT },
+  mark: { flex: 1, borderRadius: 23, backgroundColor: TINT_COLOR },
   segment: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   text: { fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
   white: { color: '#fff' },

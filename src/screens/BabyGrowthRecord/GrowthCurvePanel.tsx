@@ -14,7 +14,7 @@ import {
 import type { BabyRecord } from '@/services/rest/feeding'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { BRIGHT_TINT } from '@/theme/palettes'
+import { TINT_COLOR } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
 import { buildGrowthChartOption, hasWhoReference } from './chart/growthChart'
 import { GrowthFigures } from './GrowthFigures'
@@ -111,7 +111,7 @@ const sheet = QStyleSheet.create({
     color: DynamicColors.titleTextColor,
   },
   entry: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: BRIGHT_TINT },
+  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: TINT_COLOR },
   dash: { width: 12, height: 2, borderRadius: 1, backgroundColor: '#B8B8B8' },
   name: { fontSize: 12, lineHeight: 18, color: DynamicColors.subTitleTextColor },
 })

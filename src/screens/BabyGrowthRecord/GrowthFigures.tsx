@@ -3,9 +3,10 @@ import type { ReactNode } from 'react'
 import { View } from 'react-native'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import type { GrowthOverview } from '@/services/rest/babies'
-import { actionColour, BROWN_TEXT } from '@/theme/colours'
+import { BROWN_TEXT } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { TINT_COLOR } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
 import { warm } from './GrowthStageCard'
 
@@ -81,9 +82,9 @@ const sheet = QStyleSheet.create({
   card: { flex: 1, minWidth: 0, padding: 16, borderRadius: spacing.corner },
   plain: { backgroundColor: DynamicColors.cardBackgroundColor },
   value: { flexDirection: 'row', alignItems: 'baseline', gap: 4, marginTop: 4 },
-  number: { flexShrink: 1, fontSize: 26, lineHeight: 34, color: actionColour },
+  number: { flexShrink: 1, fontSize: 26, lineHeight: 34, color: TINT_COLOR },
   current: { color: BROWN_TEXT },
   small: { fontSize: 13, lineHeight: 18, color: DynamicColors.subTitleTextColor },
   note: { fontSize: 12, lineHeight: 17, color: DynamicColors.subTitleTextColor },
-  trend: { marginTop: 2, fontSize: 12, lineHeight: 17, color: actionColour },
+  trend: { marginTop: 2, fontSize: 12, lineHeight: 17, color: TINT_COLOR },
 })

@@ -5,7 +5,6 @@ import { KeyboardScrollView } from '@/components/forms/KeyboardScrollView'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { useStores } from '@/stores/context'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { CountryPickerField } from './CountryPickerField'
@@ -66,5 +65,5 @@ const sheet = QStyleSheet.create({
   start: { marginHorizontal: 30, marginTop: 4 },
   newHere: { marginTop: 12, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
   text: { paddingVertical: 12, fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
-  register: { padding: 12, fontSize: 14, lineHeight: 20, color: actionColour },
+  register: { padding: 12, fontSize: 14, lineHeight: 20, color: DynamicColors.tintColor },
 })

@@ -1,6 +1,5 @@
 import { View } from 'react-native'
 import { translate } from '@/config/i18n/translate'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { Mark } from './Mark'
@@ -22,7 +21,7 @@ export function OtaProgressBar({ progress }: { progress: number }) {
       </View>
       <FontText style={styles.hint}>{translate('预计需要3～5分钟')}</FontText>
       <View style={styles.tip}>
-        <Mark name="info" size={20} color={actionColour.useDynamicValue()} />
+        <Mark name="info" size={20} color={DynamicColors.tintColor.useDynamicValue()} />
         <FontText style={styles.tipText}>{translate('OTA_TIPS')}</FontText>
       </View>
     </View>
@@ -46,5 +45,5 @@ const sheet = QStyleSheet.create({
     color: DynamicColors.subTitleTextColor,
   },
   tip: { marginTop: 14, flexDirection: 'row', gap: 8 },
-  tipText: { flex: 1, minWidth: 0, fontSize: 14, lineHeight: 20, color: actionColour },
+  tipText: { flex: 1, minWidth: 0, fontSize: 14, lineHeight: 20, color: DynamicColors.tintColor },
 })

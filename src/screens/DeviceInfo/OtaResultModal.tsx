@@ -3,7 +3,6 @@ import { DialogModal } from '@/components/layers/DialogModal'
 import { PaleDisc } from '@/components/pictures/PaleDisc'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import type { DialogButton } from '@/stores/appState/AppStateStore'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { OtaState } from './FirmwareUpdate'
@@ -22,7 +21,7 @@ interface Props {
 /** Warns of leaving while an update is running, or tells how the update has ended. */
 export function OtaResultModal({ state, version, onClose, onRetry, onLeave, onDone }: Props) {
   const styles = sheet.useDynamicStyle()
-  const tint = actionColour.useDynamicValue()
+  const tint = DynamicColors.tintColor.useDynamicValue()
   if (state === undefined) return null
 
   const button = (text: TextKey, onClick: () => void, tone?: 'main'): DialogButton => ({

@@ -18,7 +18,6 @@ import { getItemForPk } from '@/services/products/productService'
 import { Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import type { RootStores } from '@/stores/registry'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
@@ -160,7 +159,7 @@ const sheet = QStyleSheet.create({
   texts: { flex: 1, minWidth: 0, alignItems: 'flex-start', gap: 6 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { flexShrink: 1, fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
-  pencil: { width: 18, height: 18, tintColor: actionColour },
+  pencil: { width: 18, height: 18, tintColor: DynamicColors.tintColor },
   buttons: { flexDirection: 'row', gap: 4 },
   delete: { color: DynamicColors.deleteButton },
 })

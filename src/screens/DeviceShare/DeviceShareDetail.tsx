@@ -119,7 +119,7 @@ DeviceShareDetail.navigationOptions = ({ route }: Pick<ScreenProps<Params>, 'rou
 
 const sheet = QStyleSheet.create({
   avatar: { width: 44, height: 44, borderRadius: 22 },
-  edit: { fontSize: 14, lineHeight: 20, color: DynamicColors.aboutNavAccentColor },
+  edit: { fontSize: 14, lineHeight: 20, color: DynamicColors.tintColor },
   empty: { paddingTop: 48, paddingBottom: 48 },
   stop: { marginVertical: 20, marginHorizontal: 0, borderColor: DynamicColors.deleteButton },
   stopText: { color: DynamicColors.deleteButton },

@@ -1,5 +1,4 @@
 import { translate } from '@/config/i18n/translate'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
@@ -29,6 +28,6 @@ const sheet = QStyleSheet.create({
     color: DynamicColors.cardBackgroundColor,
   },
   looks: { backgroundColor: DynamicColors.subTitleTextColor },
-  controls: { backgroundColor: actionColour },
-  received: { color: actionColour, backgroundColor: DynamicColors.moreSettingsLangIconBg },
+  controls: { backgroundColor: DynamicColors.tintColor },
+  received: { color: DynamicColors.tintColor, backgroundColor: DynamicColors.moreSettingsLangIconBg },
 })

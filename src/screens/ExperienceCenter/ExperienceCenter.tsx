@@ -13,7 +13,6 @@ import { StatisticsUtil } from '@/services/statistics'
 import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { TemplateStatus, templateKey } from '@/stores/Templates'
-import { actionColour } from '@/theme/colours'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -124,5 +123,5 @@ const sheet = QStyleSheet.create({
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   name: { fontSize: 16, textAlign: 'center', color: DynamicColors.titleTextColor },
-  action: { fontSize: 14, textAlign: 'center', color: actionColour },
+  action: { fontSize: 14, textAlign: 'center', color: DynamicColors.tintColor },
 })

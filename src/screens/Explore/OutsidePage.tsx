@@ -8,7 +8,7 @@ import type { WebPageHandle } from '@/platform/webPage/types'
 import type { ScreenProps } from '@/screens/screenProps'
 import { DarkModeProvider } from '@/theme/darkMode'
 import { FontText } from '@/theme/FontText'
-import { BRIGHT_TINT } from '@/theme/palettes'
+import { TINT_COLOR } from '@/theme/palettes'
 
 interface Props {
   address: string
@@ -48,7 +48,7 @@ export function OutsidePage({ address, navigation, onLeave, isLight }: Props) {
           address={address}
           canPay
           onBackState={setCanGoBack}
-          renderLoading={() => <ActivityIndicator style={styles.cover} color={BRIGHT_TINT} />}
+          renderLoading={() => <ActivityIndicator style={styles.cover} color={TINT_COLOR} />}
           renderFailure={() => (
             <Pressable accessibilityRole="button" style={styles.cover} onPress={reload}>
               <FontText style={styles.text}>{translate('LOAD_FAILED_PLS_RETRY')}</FontText>

@@ -6,7 +6,6 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 
@@ -109,7 +108,7 @@ const sheet = QStyleSheet.create({
     backgroundColor: 'rgba(0,0,0,0.6)',
   },
   add: { alignItems: 'center', justifyContent: 'center' },
-  plus: { fontSize: 28, lineHeight: 34, color: actionColour },
+  plus: { fontSize: 28, lineHeight: 34, color: DynamicColors.tintColor },
   texts: { flex: 1, minWidth: 0 },
   name: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: DynamicColors.titleTextColor },
   note: { fontSize: 12, lineHeight: 18, color: DynamicColors.subTitleTextColor },

@@ -5,10 +5,9 @@ import { Picture } from '@/components/pictures/Picture'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { formatCanCount, formatMoney } from '@/services/formula/formula'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { BRIGHT_TINT } from '@/theme/palettes'
+import { TINT_COLOR } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
 
 export interface FormulaFigures {
@@ -81,7 +80,7 @@ function Cost({ icon, label, amount, isTotal }: CostProps) {
   )
 }
 
-const strokeProps = { fill: 'none', stroke: BRIGHT_TINT, strokeWidth: 1.8, strokeLinecap: 'round' } as const
+const strokeProps = { fill: 'none', stroke: TINT_COLOR, strokeWidth: 1.8, strokeLinecap: 'round' } as const
 
 const Coin = () => (
   <Svg width={20} height={20} viewBox="0 0 24 24">
@@ -96,7 +95,7 @@ const Wallet = () => (
       d="M17 7V5.500A1.5 1.5 0 0 0 15 4L5 6a2.5 2.5 0 0 0-2 2.500V18a2 2 0 0 0 2 2h14a2 2 0 0 0 2-2V9a2 2 0 0 0-2-2H5"
       {...strokeProps}
     />
-    <Circle cx={16.5} cy={13.5} r={1.4} fill={BRIGHT_TINT} />
+    <Circle cx={16.5} cy={13.5} r={1.4} fill={TINT_COLOR} />
   </Svg>
 )
 
@@ -113,7 +112,7 @@ const sheet = QStyleSheet.create({
   head: { flexDirection: 'row', justifyContent: 'space-between', marginBottom: 4 },
   can: { width: 28, height: 28, marginLeft: -4 },
   edit: { width: 28, height: 28, alignItems: 'center', justifyContent: 'center' },
-  pencil: { width: 22, height: 22, tintColor: actionColour },
+  pencil: { width: 22, height: 22, tintColor: TINT_COLOR },
   label: { fontSize: 12, lineHeight: 18, color: DynamicColors.subTitleTextColor },
   amount: { flexDirection: 'row', alignItems: 'baseline', gap: 4 },
   number: { fontSize: 30, lineHeight: 38, color: DynamicColors.titleTextColor },

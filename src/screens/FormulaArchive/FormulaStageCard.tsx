@@ -5,7 +5,7 @@ import { testID } from '@/config/utils/testID'
 import type { FormulaArchiveRecord } from '@/services/rest/formula'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { BRIGHT_TINT } from '@/theme/palettes'
+import { TINT_COLOR } from '@/theme/palettes'
 
 interface Props {
   item: FormulaArchiveRecord
@@ -82,7 +82,7 @@ const sheet = QStyleSheet.create({
     backgroundColor: new QDynamicValue('#E6E6E8', '#48484A'),
   },
   done: { height: 6, borderRadius: 3, backgroundColor: '#B8B8BC' },
-  activeDone: { backgroundColor: BRIGHT_TINT },
+  activeDone: { backgroundColor: TINT_COLOR },
   date: { fontSize: 11, lineHeight: 16, color: DynamicColors.subTitleTextColor },
   today: { flexShrink: 1, color: new QDynamicValue('#B4501A', '#FFB27A') },
 })

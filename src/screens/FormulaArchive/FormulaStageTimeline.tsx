@@ -5,10 +5,9 @@ import { type SpokenAction, SwipeAction } from '@/components/rows/SwipeAction'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { FormulaArchiveRecord } from '@/services/rest/formula'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { BRIGHT_TINT } from '@/theme/palettes'
+import { TINT_COLOR } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
 import { FormulaStageCard, nameOf } from './FormulaStageCard'
 
@@ -37,7 +36,7 @@ export function FormulaStageTimeline({ items, selectedId = items.at(-1)?.id, exp
       <SwipeAction
         text={translate('编辑')}
         name={nameOf(item)}
-        color={BRIGHT_TINT}
+        color={TINT_COLOR}
         onPress={() => on.onItemEdit?.(item)}
       >
         {pressable}
@@ -119,8 +118,8 @@ const sheet = QStyleSheet.create({
   dot: { width: 10, height: 10, borderRadius: 5, borderWidth: 2 },
   birth: { fontSize: 14, lineHeight: 24, color: DynamicColors.subTitleTextColor },
   start: { borderColor: grey, backgroundColor: grey },
-  ring: { borderColor: BRIGHT_TINT },
-  active: { borderColor: BRIGHT_TINT, backgroundColor: BRIGHT_TINT },
+  ring: { borderColor: TINT_COLOR },
+  active: { borderColor: TINT_COLOR, backgroundColor: TINT_COLOR },
   other: { borderColor: grey },
   connector: { flex: 1, width: 1, marginTop: 3, marginBottom: -4, overflow: 'hidden' },
   dashes: { flex: 1, width: 3, borderWidth: 1, borderStyle: 'dashed', borderColor: grey },
@@ -136,5 +135,5 @@ const sheet = QStyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  plus: { width: 22, height: 22, tintColor: actionColour },
+  plus: { width: 22, height: 22, tintColor: TINT_COLOR },
 })

@@ -15,7 +15,6 @@ import type { DeviceRecord } from '@/services/device/types'
 import { getItemForPk, getProductName } from '@/services/products/productService'
 import { useStores } from '@/stores/context'
 import type { RootStores } from '@/stores/registry'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { HelpPage } from './HelpPage'
@@ -67,7 +66,12 @@ const HelpCenter = observer(function HelpCenter({ navigation }: ScreenProps) {
         style={styles.button}
         text={
           <View style={styles.buttonContent}>
-            <Drawing name="HelpEdit" width={18} height={18} fill={actionColour.useDynamicValue()} />
+            <Drawing
+              name="HelpEdit"
+              width={18}
+              height={18}
+              fill={DynamicColors.tintColor.useDynamicValue()}
+            />
             <FontText style={styles.buttonText}>{translate('FEED_BACK')}</FontText>
           </View>
         }
@@ -88,5 +92,5 @@ const sheet = QStyleSheet.create({
   empty: { paddingVertical: 32 },
   button: { alignSelf: 'center', minWidth: '50%', marginTop: 24, marginHorizontal: 0, paddingHorizontal: 20 },
   buttonContent: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  buttonText: { flexShrink: 1, fontSize: 16, lineHeight: 20, color: actionColour },
+  buttonText: { flexShrink: 1, fontSize: 16, lineHeight: 20, color: DynamicColors.tintColor },
 })

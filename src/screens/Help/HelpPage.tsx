@@ -4,7 +4,7 @@ import { ScrollView, View } from 'react-native'
 import { QButton } from '@/components/buttons/QButton'
 import { translate } from '@/config/i18n/translate'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { BRIGHT_TINT } from '@/theme/palettes'
+import { TINT_COLOR } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
 
 interface Props {
@@ -50,5 +50,5 @@ const sheet = QStyleSheet.create({
     backgroundColor: DynamicColors.cardBackgroundColor,
     boxShadow: new QDynamicValue('0px -4px 12px rgba(0, 0, 0, 0.08)', '0px -4px 12px rgba(0, 0, 0, 0.5)'),
   },
-  report: { backgroundColor: BRIGHT_TINT },
+  report: { backgroundColor: TINT_COLOR },
 })

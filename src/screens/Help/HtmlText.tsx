@@ -5,7 +5,6 @@ import { WholePicture } from '@/components/pictures/WholePicture'
 import { translate } from '@/config/i18n/translate'
 import { appLife } from '@/platform/appLife'
 import { WebPage } from '@/platform/webPage'
-import { actionColour } from '@/theme/colours'
 import { useDarkMode } from '@/theme/darkMode'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -136,7 +135,7 @@ const sheet = QStyleSheet.create({
   content: { flex: 1, minWidth: 0 },
   further: { paddingLeft: 20 },
   letters: { fontSize: 14, lineHeight: 20, letterSpacing: 1, color: DynamicColors.normalTextColor },
-  link: { color: actionColour, textDecorationLine: 'underline' },
+  link: { color: DynamicColors.tintColor, textDecorationLine: 'underline' },
   media: { alignSelf: 'center', maxWidth: '100%', marginVertical: 8, borderRadius: 10, overflow: 'hidden' },
   whole: { width: '100%', height: '100%' },
   again: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 16 },

@@ -61,7 +61,7 @@ const EditMember = observer(function EditMember({ route }: ScreenProps<Params>) 
       title: translate('SURE_REMOVE'),
       text: member?.remark || member?.nickname,
       yes: translate('REMOVE_M'),
-      danger: true,
+      color: '#ff8484',
     })
     if (isSure) void remove()
   }

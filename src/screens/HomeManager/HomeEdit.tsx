@@ -73,7 +73,12 @@ const HomeEdit = observer(function HomeEdit({ navigation, route }: ScreenProps<{
     return true
   })
   async function askToEnd() {
-    const question = { title: translate(end.title), text: home.name, yes: translate(end.yes), danger: true }
+    const question = {
+      title: translate(end.title),
+      text: home.name,
+      yes: translate(end.yes),
+      color: '#ff8484',
+    }
     if (await appState.ask(question)) void finish()
   }
 

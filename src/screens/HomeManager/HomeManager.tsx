@@ -12,7 +12,6 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { getHomeName, getShareSubName } from '@/services/homes/names'
 import type { HomeRecord } from '@/services/rest/homes'
 import { useStores } from '@/stores/context'
-import { actionColour } from '@/theme/colours'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -109,5 +108,5 @@ const sheet = QStyleSheet.create({
   icon: { width: 14, height: 14, tintColor: DynamicColors.normalBackgroundColor },
   tintedIcon: { tintColor: DynamicColors.tintColor },
   wayText: { flexShrink: 1, fontSize: 14, lineHeight: 18, color: DynamicColors.normalBackgroundColor },
-  tinted: { color: actionColour },
+  tinted: { color: DynamicColors.tintColor },
 })

@@ -13,7 +13,6 @@ import { acceptHomeShareCode } from '@/services/rest/deviceShare'
 import { type Refusals, showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { scan } from '@/stores/scannedCodes/qrDispatcher'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 
@@ -123,6 +122,6 @@ const sheet = QStyleSheet.create({
   join: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
   scan: { width: '70%', marginTop: 28, marginHorizontal: 0 },
   scanContent: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  scanText: { fontSize: 16, lineHeight: 20, color: actionColour },
+  scanText: { fontSize: 16, lineHeight: 20, color: DynamicColors.tintColor },
   enter: { width: 20, height: 20, tintColor: DynamicColors.tintColor },
 })

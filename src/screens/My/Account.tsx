@@ -13,7 +13,6 @@ import type { UserInfo } from '@/services/account/types'
 import { showRefusal, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { logout } from '@/stores/session'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { hasProfile } from './hasProfile'
@@ -129,7 +128,7 @@ const sheet = QStyleSheet.create({
   logOut: { marginTop: 12 },
   button: { minHeight: 56, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   icon: { width: 22, height: 22, tintColor: DynamicColors.tintColor },
-  logOutText: { fontSize: 16, lineHeight: 24, color: actionColour },
+  logOutText: { fontSize: 16, lineHeight: 24, color: DynamicColors.tintColor },
   leave: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
   warning: {
     paddingHorizontal: 16,

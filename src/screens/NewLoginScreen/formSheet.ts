@@ -1,4 +1,3 @@
-import { actionColour } from '@/theme/colours'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { tavemiTheme } from '@/theme/palettes'
 
@@ -32,5 +31,5 @@ export const formSheet = QStyleSheet.create({
     color: new QDynamicValue('#C24A44', tavemiTheme.RUTOU_COLOR),
   },
   grey: { fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
-  link: { padding: 12, fontSize: 14, lineHeight: 20, color: actionColour },
+  link: { padding: 12, fontSize: 14, lineHeight: 20, color: DynamicColors.tintColor },
 })

@@ -4,7 +4,6 @@ import { DialogModal } from '@/components/layers/DialogModal'
 import { WheelListPicker } from '@/components/wheels/WheelListPicker'
 import { settleWheels } from '@/components/wheels/WheelMotion'
 import { translate } from '@/config/i18n/translate'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
@@ -79,6 +78,6 @@ const sheet = QStyleSheet.create({
     right: 18,
     fontSize: 13,
     lineHeight: 50,
-    color: actionColour,
+    color: DynamicColors.tintColor,
   },
 })

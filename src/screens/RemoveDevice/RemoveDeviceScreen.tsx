@@ -14,6 +14,7 @@ import type { DeviceRecord } from '@/services/device/types'
 import { Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import type { RootStores } from '@/stores/registry'
+import { dialogTextColour } from '@/theme/colours'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { getCellHeight, SelectableDeviceCell } from './SelectableDeviceCell'
 
@@ -93,7 +94,11 @@ export default function RemoveDeviceScreen({ navigation, route }: ScreenProps<Pa
   })
   const askToRemove = async () => {
     if (!homes.checkHomeOwner()) return
-    const question = { title: translate('SURE_TO_DELETE'), text: namesText(chosen), danger: true }
+    const question = {
+      title: translate('SURE_TO_DELETE'),
+      text: namesText(chosen),
+      color: dialogTextColour.value,
+    }
     if (await appState.ask(question)) void remove()
   }
   const move = () => {

@@ -11,7 +11,6 @@ import { asHeading } from '@/config/utils/text'
 import type { ScreenProps } from '@/screens/screenProps'
 import { showHint, showRefusal } from '@/services/toast'
 import { useStores } from '@/stores/context'
-import { DynamicColors } from '@/theme/kit'
 import { RoomDeviceChecklist } from './RoomDeviceChecklist'
 import { useFreshHomes } from './useFreshHomes'
 
@@ -73,7 +72,7 @@ const EditRoom = observer(function EditRoom({ navigation, route }: ScreenProps<P
             testId="DELETE"
             title={translate('DELETE_ROOM', { name })}
             isLoading={isRemoving}
-            style={[button, { backgroundColor: DynamicColors.deleteButton.value }]}
+            style={[button, { backgroundColor: '#f02424' }]}
             onPress={askToRemove}
           />
         ) : (

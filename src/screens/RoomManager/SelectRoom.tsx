@@ -16,7 +16,6 @@ import type { RoomRecord } from '@/services/rest/homes'
 import { StatisticsUtil } from '@/services/statistics'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { roomName } from './roomName'
@@ -141,5 +140,5 @@ const sheet = QStyleSheet.create({
     paddingHorizontal: 20,
   },
   plus: { width: 14, height: 14, tintColor: DynamicColors.tintColor },
-  createText: { fontSize: 16, lineHeight: 20, color: actionColour },
+  createText: { fontSize: 16, lineHeight: 20, color: DynamicColors.tintColor },
 })

@@ -29,7 +29,7 @@ import { useEntries } from './editor/useEntries'
 import { useSaving } from './editor/useSaving'
 import { useSiriShortcut } from './editor/useSiriShortcut'
 
-const DANGER = '#d93636'
+const DANGER = '#f64f4f'
 
 /** Shows a scene's conditions and results; the home's owner can edit them. A new scene has no `id`. */
 const SceneDetail = observer(function SceneDetail(props: ScreenProps<{ id: number; isAuto: boolean }>) {

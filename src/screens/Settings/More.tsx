@@ -15,10 +15,9 @@ import { openAppSettings } from '@/services/serviceManager'
 import { Toast } from '@/services/toast'
 import { checkCalendarPermission, requestCalendarPermission } from '@/services/vaccines/vaccineCalendar'
 import { useStores } from '@/stores/context'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { BRIGHT_TINT } from '@/theme/palettes'
+import { TINT_COLOR } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
 import { ThemeManager } from '@/theme/ThemeManager'
 
@@ -94,7 +93,7 @@ const More = observer(function More({ navigation }: ScreenProps) {
         <SpringSwitch
           {...testID('AI_ASSISTANT')}
           accessibilityLabel={translate('MORE_SETTINGS_AI_ASSISTANT')}
-          activeColor={BRIGHT_TINT}
+          activeColor={TINT_COLOR}
           value={appState.aiAssistantEnabled}
           onValueChange={appState.setAIAssistantEnabled}
         />
@@ -135,7 +134,19 @@ const sheet = QStyleSheet.create({
   page: { flex: 1, backgroundColor: DynamicColors.aboutListScreenBackground },
   content: { padding: 16, paddingBottom: 40, gap: spacing.gap },
   letters: { flexDirection: 'row', alignItems: 'center' },
-  letter: { fontSize: 18, lineHeight: 24, fontWeight: 'bold', color: actionColour },
-  letterBelow: { fontSize: 12, lineHeight: 24, paddingTop: 6, fontWeight: 'bold', color: actionColour },
-  granted: { flexShrink: 0, fontSize: 14, lineHeight: 20, fontWeight: '600', color: actionColour },
+  letter: { fontSize: 18, lineHeight: 24, fontWeight: 'bold', color: DynamicColors.aboutNavAccentColor },
+  letterBelow: {
+    fontSize: 12,
+    lineHeight: 24,
+    paddingTop: 6,
+    fontWeight: 'bold',
+    color: DynamicColors.aboutNavAccentColor,
+  },
+  granted: {
+    flexShrink: 0,
+    fontSize: 14,
+    lineHeight: 20,
+    fontWeight: '600',
+    color: DynamicColors.aboutNavAccentColor,
+  },
 })

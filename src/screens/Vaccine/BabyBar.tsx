@@ -5,9 +5,9 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { formatBabyAge } from '@/services/babies/age'
 import type { BabyRecord } from '@/services/rest/feeding'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { TINT_COLOR } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
 
 interface Props {
@@ -61,5 +61,5 @@ const sheet = QStyleSheet.create({
   arrow: { width: 12, height: 12, tintColor: DynamicColors.titleTextColor },
   age: { fontSize: 13, lineHeight: 18, color: DynamicColors.subTitleTextColor },
   link: { minHeight: 48, justifyContent: 'center' },
-  linkText: { fontSize: 15, lineHeight: 22, color: actionColour },
+  linkText: { fontSize: 15, lineHeight: 22, color: TINT_COLOR },
 })

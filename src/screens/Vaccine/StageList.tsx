@@ -3,10 +3,9 @@ import { ScrollView, type ScrollViewInstance, View } from 'react-native'
 import { useTask } from '@/components/hooks/useTask'
 import { PullToRefresh } from '@/components/loading/PullToRefresh'
 import { translate } from '@/config/i18n/translate'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { BRIGHT_TINT } from '@/theme/palettes'
+import { TINT_COLOR } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
 
 interface Stage {
@@ -83,10 +82,10 @@ const sheet = QStyleSheet.create({
   stage: { flexDirection: 'row', gap: 12 },
   rail: { width: 12, alignItems: 'center', paddingTop: 7 },
   dot: { width: 12, height: 12, borderRadius: 6, borderWidth: 2, borderColor: grey },
-  now: { borderColor: BRIGHT_TINT, backgroundColor: BRIGHT_TINT },
+  now: { borderColor: TINT_COLOR, backgroundColor: TINT_COLOR },
   // Reaches the next dot.
   line: { flex: 1, width: 1, marginTop: 4, marginBottom: -3, backgroundColor: grey },
   cards: { flex: 1, minWidth: 0, gap: 10, paddingBottom: spacing.aboveHeading },
   label: { fontSize: 15, lineHeight: 26, color: DynamicColors.titleTextColor },
-  currentLabel: { fontSize: 17, color: actionColour },
+  currentLabel: { fontSize: 17, color: TINT_COLOR },
 })

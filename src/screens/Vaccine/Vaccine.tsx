@@ -11,6 +11,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import type { BabyRecord } from '@/services/rest/feeding'
 import { allRecords } from '@/services/vaccines/plan'
 import { updatePlanEvents } from '@/services/vaccines/vaccineCalendar'
+import { TINT_COLOR } from '@/theme/palettes'
 import { BabyBar } from './BabyBar'
 import { useDoseActions } from './useDoseActions'
 import { useFirstOffer } from './useFirstOffer'
@@ -53,8 +54,12 @@ function Plan({ navigation, baby, isStill, onSwitch }: PlanProps) {
   useRefocus(plan.load)
   useFirstOffer(babyParams, plan.data)
   const { act, dialogs } = useDoseActions(plan.load)
-  useHeaderButton('CALENDAR', translate('同步日程'), () =>
-    navigation.navigate('VaccineCalendarSettings', babyParams),
+  useHeaderButton(
+    'CALENDAR',
+    translate('同步日程'),
+    () => navigation.navigate('VaccineCalendarSettings', babyParams),
+    true,
+    TINT_COLOR,
   )
   useEffect(() => {
     if (plan.data) void updatePlanEvents(allRecords(plan.data), babyParams)

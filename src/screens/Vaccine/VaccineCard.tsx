@@ -2,9 +2,10 @@ import type { ReactNode } from 'react'
 import { Pressable, type PressableProps, View } from 'react-native'
 import { CircleCheckBox } from '@/components/rows/CircleCheckBox'
 import { translate } from '@/config/i18n/translate'
-import { actionColour, onCardColour } from '@/theme/colours'
+import { onCardColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { TINT_COLOR } from '@/theme/palettes'
 
 interface Props extends Omit<PressableProps, 'children' | 'style'> {
   vaccine: { vaccineName: string; doseLabel: string; description: string }
@@ -77,7 +78,7 @@ const sheet = QStyleSheet.create({
     color: DynamicColors.subTitleTextColor,
     backgroundColor: onCardColour,
   },
-  paid: { color: actionColour, backgroundColor: new QDynamicValue('#FFF0E7', '#3A2A20') },
+  paid: { color: TINT_COLOR, backgroundColor: new QDynamicValue('#FFF0E7', '#3A2A20') },
   text: { fontSize: 13, lineHeight: 19, color: DynamicColors.subTitleTextColor },
-  bright: { color: actionColour },
+  bright: { color: TINT_COLOR },
 })

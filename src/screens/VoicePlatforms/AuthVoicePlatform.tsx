@@ -19,7 +19,6 @@ import { StatisticsUtil } from '@/services/statistics'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import type { VoicePlatformEntry } from '@/stores/VoicePlatformStore'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
@@ -117,10 +116,10 @@ export default Object.assign(AuthVoicePlatform, {
 
 const sheet = QStyleSheet.create({
   code: { alignItems: 'center', gap: 16, paddingHorizontal: 18, paddingVertical: 20 },
-  letters: { fontSize: 32, lineHeight: 42, letterSpacing: 2, color: actionColour },
+  letters: { fontSize: 32, lineHeight: 42, letterSpacing: 2, color: DynamicColors.tintColor },
   button: { alignSelf: 'stretch', marginHorizontal: 0, height: 'auto', minHeight: 44, paddingHorizontal: 16 },
   copy: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 8 },
   white: { flexShrink: 1, fontSize: 16, lineHeight: 22, color: DynamicColors.normalBackgroundColor },
   help: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
-  link: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: actionColour },
+  link: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: DynamicColors.tintColor },
 })

@@ -1,6 +1,5 @@
 import { View } from 'react-native'
 import { Drawing } from '@/components/pictures/SvgIcon'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
@@ -10,7 +9,12 @@ export function Coins({ text, size = 16 }: { text: string | number; size?: numbe
   const side = Math.round(size * 1.2)
   return (
     <View style={styles.line}>
-      <Drawing name="WalletCoin" width={side} height={side} fill={actionColour.useDynamicValue()} />
+      <Drawing
+        name="WalletCoin"
+        width={side}
+        height={side}
+        fill={DynamicColors.tintColor.useDynamicValue()}
+      />
       <FontText
         fontFamily="SHM"
         style={[styles.text, { fontSize: size, lineHeight: Math.round(size * 1.4) }]}

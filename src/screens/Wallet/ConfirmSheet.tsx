@@ -3,7 +3,6 @@ import { type TextStyle, TouchableOpacity, View } from 'react-native'
 import { BottomSheet } from '@/components/layers/BottomSheet'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
@@ -43,5 +42,5 @@ const sheet = QStyleSheet.create({
   text: { fontSize: 16, lineHeight: 24 },
   cancel: { color: DynamicColors.subTitleTextColor },
   title: { flex: 1, minWidth: 0, textAlign: 'center', color: DynamicColors.titleTextColor },
-  confirm: { textAlign: 'right', color: actionColour },
+  confirm: { textAlign: 'right', color: DynamicColors.tintColor },
 })

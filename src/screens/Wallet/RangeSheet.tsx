@@ -7,7 +7,6 @@ import { useWheels, WheelColumns } from '@/components/wheels/WheelColumns'
 import { settleWheels } from '@/components/wheels/WheelMotion'
 import { translate } from '@/config/i18n/translate'
 import { useStores } from '@/stores/context'
-import { actionColour } from '@/theme/colours'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { ConfirmSheet } from './ConfirmSheet'
 
@@ -81,7 +80,7 @@ export function RangeSheet({ visible, range, onCancel, onConfirm }: Props) {
       <View style={styles.content}>
         <TabContainer
           page={page}
-          tintColor={actionColour.useDynamicValue()}
+          tintColor={DynamicColors.tintColor.useDynamicValue()}
           textStyle={styles.title}
           buttonStyles={styles.button}
           onChange={(next) => {

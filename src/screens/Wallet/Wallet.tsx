@@ -15,7 +15,6 @@ import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { useStores } from '@/stores/context'
-import { actionColour } from '@/theme/colours'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
@@ -44,7 +43,7 @@ const Wallet = observer(function Wallet({ navigation }: ScreenProps) {
     WHITE,
   )
   const name = translate('QEN_COIN')
-  const tint = actionColour.useDynamicValue()
+  const tint = DynamicColors.tintColor.useDynamicValue()
   const icon = (drawing: 'WalletBill' | 'WalletFeedback') => (
     <Drawing name={drawing} width={24} height={24} fill={tint} />
   )

@@ -1,7 +1,7 @@
 import { Drawing } from '@/components/pictures/SvgIcon'
 import { translate } from '@/config/i18n/translate'
 import { ALIPAY, IN_APP_PURCHASE, WECHAT_PAY } from '@/services/rest/wallet'
-import { actionColour } from '@/theme/colours'
+import { DynamicColors } from '@/theme/kit'
 
 const WAYS = {
   [WECHAT_PAY]: { label: 'WECHAT', drawing: 'AppLoginWechat', colour: '#07883F' },
@@ -14,7 +14,7 @@ const wayOf = (payType: number) => WAYS[payType as keyof typeof WAYS] ?? WAYS[WE
 export const payWayName = (payType: number) => translate(wayOf(payType).label)
 
 export function PayIcon({ payType }: { payType: number }) {
-  const defaultColour = actionColour.useDynamicValue()
+  const defaultColour = DynamicColors.tintColor.useDynamicValue()
   const { drawing, colour = defaultColour } = wayOf(payType)
   return <Drawing name={drawing} width={24} height={24} fill={colour} />
 }

@@ -22,7 +22,6 @@ import {
   getWidgetConfigList,
 } from '@/services/widgets/widgetLists'
 import { useStores } from '@/stores/context'
-import { actionColour } from '@/theme/colours'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
@@ -140,5 +139,5 @@ const sheet = QStyleSheet.create({
   page: { backgroundColor: DynamicColors.navBarColor },
   content: { paddingHorizontal: spacing.side, gap: spacing.gap },
   help: { minHeight: 48, alignItems: 'center', justifyContent: 'center' },
-  helpText: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: actionColour },
+  helpText: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: DynamicColors.tintColor },
 })

@@ -5,7 +5,6 @@ import { TextButton } from '@/components/buttons/TextButton'
 import { appLogo } from '@/components/pictures/appLogo'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
@@ -85,7 +84,7 @@ const sheet = QStyleSheet.create({
     color: DynamicColors.titleTextColor,
   },
   toggle: { minHeight: 44, paddingHorizontal: 18, justifyContent: 'center' },
-  toggleText: { fontSize: 14, lineHeight: 20, color: actionColour },
+  toggleText: { fontSize: 14, lineHeight: 20, color: DynamicColors.tintColor },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: GAP, rowGap: 14, marginVertical: 8 },
   tip: {
     marginVertical: 24,

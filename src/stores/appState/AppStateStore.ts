@@ -41,6 +41,8 @@ interface Question {
   no?: string
   /** "Yes" can't be undone. */
   danger?: boolean
+  /** Colour of "yes". */
+  color?: string
   /** A touch beside it counts as "no". */
   dismissible?: boolean
 }
@@ -142,6 +144,7 @@ export class AppStateStore {
         {
           text: own.yes ?? translate('CONFIRM'),
           tone: own.danger ? 'danger' : 'main',
+          color: own.color,
           onClick: confirm,
         },
       ]

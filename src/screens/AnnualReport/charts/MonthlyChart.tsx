@@ -5,7 +5,7 @@ import { fadingArea } from '@/components/charts/fadingArea'
 import { useLoad } from '@/components/loading/useLoad'
 import type { RequestResult } from '@/services/request/types'
 import { FontText } from '@/theme/FontText'
-import { BRIGHT_TINT } from '@/theme/palettes'
+import { TINT_COLOR } from '@/theme/palettes'
 import { usePageWidth } from '../story/usePageWidth'
 import { tipOfMonth } from './formatters'
 
@@ -14,7 +14,7 @@ const label = { color: GREY, fontSize: 10 }
 const hidden = { show: false }
 
 const optionOf = (months: number[], isNarrow: boolean) => ({
-  color: [BRIGHT_TINT],
+  color: [TINT_COLOR],
   tooltip: {
     trigger: 'axis',
     triggerOn: 'click',

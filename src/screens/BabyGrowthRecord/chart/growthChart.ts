@@ -2,7 +2,7 @@ import { withGiven } from '@/components/charts/chartPage'
 import { translate } from '@/config/i18n/translate'
 import type { GrowthCurvePoint, GrowthMetricType } from '@/services/rest/babies'
 import { DynamicColors, QDynamicValue } from '@/theme/kit'
-import { BRIGHT_TINT } from '@/theme/palettes'
+import { TINT_COLOR } from '@/theme/palettes'
 import { bottomOf, tipOfMeasure, topOf, wholeNumber } from './formatters'
 import {
   type GrowthReference,
@@ -75,7 +75,7 @@ function optionOf({
 }: ChartContent): Record<string, any> {
   const color = DynamicColors.subTitleTextColor.value
   return {
-    color: [BRIGHT_TINT],
+    color: [TINT_COLOR],
     grid: { left: '2%', right, top: '14%', bottom: '4%', containLabel: true },
     // Points outside of the visible part are filtered out, so that the axis fits the visible ones.
     dataZoom: [
@@ -140,8 +140,8 @@ function optionOf({
         symbolSize: 8,
         showSymbol: true,
         showAllSymbol: true,
-        lineStyle: { width: 3, color: BRIGHT_TINT },
-        itemStyle: { color: BRIGHT_TINT, borderColor: '#fff', borderWidth: 2 },
+        lineStyle: { width: 3, color: TINT_COLOR },
+        itemStyle: { color: TINT_COLOR, borderColor: '#fff', borderWidth: 2 },
         z: 10,
         data: values,
       },

@@ -1,7 +1,6 @@
 import { TouchableOpacity } from 'react-native'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
-import { QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 export const TextLink = ({ text, onPress }: { text: string; onPress: () => void }) => {
   const styles = sheet.useDynamicStyle()
@@ -14,5 +13,5 @@ export const TextLink = ({ text, onPress }: { text: string; onPress: () => void 
 
 const sheet = QStyleSheet.create({
   line: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
-  text: { fontSize: 15, lineHeight: 21, textAlign: 'center', color: actionColour },
+  text: { fontSize: 15, lineHeight: 21, textAlign: 'center', color: DynamicColors.tintColor },
 })

@@ -2,7 +2,6 @@ import type { ReactNode } from 'react'
 import { TouchableOpacity, View } from 'react-native'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
@@ -45,5 +44,5 @@ const sheet = QStyleSheet.create({
   content: { flex: 1, minWidth: 0, gap: 8 },
   title: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
   touch: { alignSelf: 'flex-end', minHeight: 44, marginVertical: -4, justifyContent: 'center' },
-  link: { fontSize: 15, lineHeight: 22, textDecorationLine: 'underline', color: actionColour },
+  link: { fontSize: 15, lineHeight: 22, textDecorationLine: 'underline', color: DynamicColors.tintColor },
 })

@@ -14,9 +14,8 @@ import type { ConfigModel } from '@/services/onboarding/modes'
 import { StatisticsUtil } from '@/services/statistics'
 import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
-import { QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { WifiDetail } from '../wifi/WifiDetail'
 import { GuideLine, StepGuideList } from './StepGuideList'
 import { stepsOfMode } from './steps'
@@ -142,5 +141,5 @@ const pictures = {
 const sheet = QStyleSheet.create({
   credentials: { gap: 4 },
   line: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10 },
-  action: { fontSize: 15, lineHeight: 22, color: actionColour },
+  action: { fontSize: 15, lineHeight: 22, color: DynamicColors.tintColor },
 })

@@ -17,7 +17,7 @@ import type { WifiCredentials } from '@/services/onboarding/types'
 import { openLink } from '@/services/openLink'
 import { saveSSIDPassword } from '@/services/wifiPasswords'
 import { useStores } from '@/stores/context'
-import { actionColour, fieldColour } from '@/theme/colours'
+import { fieldColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
@@ -202,7 +202,7 @@ const sheet = QStyleSheet.create({
   icon: { color: DynamicColors.subTitleTextColor },
   note: { minHeight: 44, justifyContent: 'center' },
   noteText: { fontSize: 13, lineHeight: 20, color: DynamicColors.subTitleTextColor },
-  link: { fontSize: 13, lineHeight: 20, color: actionColour },
+  link: { fontSize: 13, lineHeight: 20, color: DynamicColors.tintColor },
   button: { marginTop: 8, marginBottom: 20 },
   alert: { fontSize: 16, lineHeight: 24, textAlign: 'center', color: DynamicColors.titleTextColor },
 })

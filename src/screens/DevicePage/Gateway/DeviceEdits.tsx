@@ -7,7 +7,7 @@ import { whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { dialogTextColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { QStyleSheet } from '@/theme/kit'
 
 export interface Edit {
   device: DeviceRecord
@@ -60,12 +60,14 @@ export function DeviceEdits({ edit, onClose, onRemoved }: Props) {
         }
         buttons={[
           { text: translate('CANCEL'), onClick: onClose },
-          { text: translate('DELETE'), tone: 'danger', onClick: remove },
+          { text: translate('DELETE'), color: RED, onClick: remove },
         ]}
       />
     </>
   )
 }
+
+const RED = '#f64f4f'
 
 const sheet = QStyleSheet.create({
   question: {
@@ -74,5 +76,5 @@ const sheet = QStyleSheet.create({
     textAlign: 'center',
     color: dialogTextColour,
   },
-  name: { color: DynamicColors.deleteButton },
+  name: { color: RED },
 })

@@ -16,7 +16,7 @@ import {
 } from '@/services/rest/explore'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { BRIGHT_TINT } from '@/theme/palettes'
+import { TINT_COLOR } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
 import type { SectionProps } from './FeedingShortcutsCard'
 import { SectionTitle } from './SectionTitle'
@@ -136,7 +136,7 @@ const sheet = QStyleSheet.create({
     borderRadius: 14,
     paddingHorizontal: 14,
     justifyContent: 'center',
-    backgroundColor: BRIGHT_TINT,
+    backgroundColor: TINT_COLOR,
   },
   more: { fontSize: 12, lineHeight: 16, color: '#fff' },
   cover: { width: COVER, height: COVER, borderRadius: 16 },

@@ -7,7 +7,6 @@ import { LoadState } from '@/components/loading/LoadState'
 import { translate } from '@/config/i18n/translate'
 import type { City } from '@/services/rest/weather'
 import { useStores } from '@/stores/context'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
@@ -115,5 +114,5 @@ const sheet = QStyleSheet.create({
   here: { flex: 1, minWidth: 0, minHeight: 44, justifyContent: 'center' },
   name: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
   again: { minHeight: 44, paddingLeft: 12, justifyContent: 'center' },
-  action: { fontSize: 15, lineHeight: 22, color: actionColour },
+  action: { fontSize: 15, lineHeight: 22, color: DynamicColors.tintColor },
 })

@@ -42,5 +42,5 @@ const sheet = QStyleSheet.create({
   panel: { flexDirection: 'row', paddingVertical: 14 },
   cell: { flex: 1, alignItems: 'center', gap: 4 },
   name: { fontSize: 13, lineHeight: 24, color: DynamicColors.subTitleTextColor },
-  value: { fontSize: 16, lineHeight: 24, color: DynamicColors.aboutNavAccentColor },
+  value: { fontSize: 16, lineHeight: 24, color: DynamicColors.tintColor },
 })

@@ -2,7 +2,7 @@ import { withGiven } from '@/components/charts/chartPage'
 import { MILLILITRES } from '@/config/i18n/formatNumber'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import type { FeedRecord } from '@/services/records/records'
-import { BRIGHT_TINT } from '@/theme/palettes'
+import { TINT_COLOR } from '@/theme/palettes'
 import type { DateRange, DateType } from '../components/dateRange'
 import { tipOfOne } from './formatters'
 import { areaStyle, type Chart, chartOf, line, pointsOf } from './lines'
@@ -19,7 +19,7 @@ export function buildFeedTrendChartOption(
     unit,
     hasTips: !hideTooltip,
     tip: withGiven(tipOfOne, { what: translate('奶量'), unit, ...points.texts }),
-    series: [line(points.lines[0], BRIGHT_TINT, { areaStyle })],
+    series: [line(points.lines[0], TINT_COLOR, { areaStyle })],
   })
 }
 

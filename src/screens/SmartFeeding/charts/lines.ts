@@ -5,7 +5,7 @@ import { numberLanguage } from '@/config/i18n/formatNumber'
 import { translateAll } from '@/config/i18n/translate'
 import { endOfWeek } from '@/services/records/labels'
 import { DynamicColors } from '@/theme/kit'
-import { BRIGHT_TINT } from '@/theme/palettes'
+import { TINT_COLOR } from '@/theme/palettes'
 import { type DateRange, type DateType, step } from '../components/dateRange'
 import { amountOf, nameOf } from './formatters'
 
@@ -90,7 +90,7 @@ export function chartOf({ lines, texts, hasValidData }: ReturnType<typeof points
   return {
     hasValidData,
     option: {
-      color: [BRIGHT_TINT],
+      color: [TINT_COLOR],
       grid: { left: 4, right: 16, top: 32, bottom: 4, containLabel: true },
       dataZoom: [{ type: 'inside', xAxisIndex: 0, filterMode: 'none', start: look.startsAt ?? 0, end: 100 }],
       tooltip: {

@@ -2,7 +2,7 @@ import { withGiven } from '@/components/charts/chartPage'
 import { MILLILITRES } from '@/config/i18n/formatNumber'
 import { translate } from '@/config/i18n/translate'
 import type { SuckRecord } from '@/services/records/records'
-import { BRIGHT_TINT } from '@/theme/palettes'
+import { TINT_COLOR } from '@/theme/palettes'
 import type { DateRange, DateType } from '../components/dateRange'
 import { tipOfBoth, tipOfOne } from './formatters'
 import { areaStyle, type Chart, chartOf, isDense, line, pointsOf } from './lines'
@@ -37,7 +37,7 @@ export function buildTotalMilkChartOption(
     hasTips: !hideTooltip,
     startsAt: startOf(type, records),
     tip: withGiven(tipOfOne, { ...tip(), ...points.texts }),
-    series: [line(points.lines[0], BRIGHT_TINT, { areaStyle })],
+    series: [line(points.lines[0], TINT_COLOR, { areaStyle })],
   })
 }
 

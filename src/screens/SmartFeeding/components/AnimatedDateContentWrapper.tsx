@@ -9,7 +9,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 import { ANIM_CONTENT_BG, ENTER_SPRINGS, EXIT_TIMING, USE_CONTENT_OPACITY } from '@/components/frames/motion'
-import { BRIGHT_TINT } from '@/theme/palettes'
+import { TINT_COLOR } from '@/theme/palettes'
 import type { DateChangeInfo } from './dateRange'
 
 /** A change of the period, for which the content below is animated. */
@@ -121,7 +121,7 @@ export function AnimatedDateContentWrapper({
       <Animated.View style={[styles.place, contentStyle]}>{children}</Animated.View>
       {isAndroid && <Animated.View pointerEvents="none" style={[styles.cover, coverStyle]} />}
       <Animated.View style={[styles.waiting, spinnerStyle]}>
-        <ActivityIndicator color={BRIGHT_TINT} />
+        <ActivityIndicator color={TINT_COLOR} />
       </Animated.View>
     </Animated.View>
   )

@@ -6,10 +6,9 @@ import { BottomSheet } from '@/components/layers/BottomSheet'
 import { formatMonth, formatMonthDay } from '@/config/i18n/formatDate'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { BRIGHT_TINT } from '@/theme/palettes'
+import { TINT_COLOR } from '@/theme/palettes'
 import { type DateRange, type DateType, periodOf } from './dateRange'
 import { PeriodArrow } from './PeriodArrow'
 
@@ -214,7 +213,7 @@ const sheet = QStyleSheet.create({
   },
   button: { minWidth: 64, minHeight: 44, paddingHorizontal: 10, justifyContent: 'center' },
   cancel: { fontSize: 16, lineHeight: 24, color: DynamicColors.subTitleTextColor },
-  confirm: { fontSize: 16, lineHeight: 24, textAlign: 'right', color: actionColour },
+  confirm: { fontSize: 16, lineHeight: 24, textAlign: 'right', color: TINT_COLOR },
   head: {
     height: 48,
     flexDirection: 'row',
@@ -230,9 +229,9 @@ const sheet = QStyleSheet.create({
     paddingHorizontal: 10,
     borderWidth: 1,
     borderRadius: 15,
-    borderColor: BRIGHT_TINT,
+    borderColor: TINT_COLOR,
   },
-  nowText: { fontSize: 13, lineHeight: 18, color: actionColour },
+  nowText: { fontSize: 13, lineHeight: 18, color: TINT_COLOR },
   title: {
     minWidth: 64,
     fontSize: 17,
@@ -262,10 +261,10 @@ const sheet = QStyleSheet.create({
     justifyContent: 'center',
   },
   within: { backgroundColor: '#FFCAB1' },
-  chosen: { backgroundColor: BRIGHT_TINT },
+  chosen: { backgroundColor: TINT_COLOR },
   number: { fontSize: 15, lineHeight: 20, color: DynamicColors.subTitleTextColor },
   dark: { color: DynamicColors.titleTextColor },
   faint: { color: '#D8D8D8' },
-  today: { color: actionColour },
+  today: { color: TINT_COLOR },
   onTint: { color: '#FFFFFF' },
 })

@@ -7,10 +7,9 @@ import { formatDay, formatMonth, formatPeriod } from '@/config/i18n/formatDate'
 import { translate, translateAll } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { BabyRecord } from '@/services/rest/feeding'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { BRIGHT_TINT } from '@/theme/palettes'
+import { TINT_COLOR } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
 import { CalendarModal } from './CalendarModal'
 import { type DateChangeInfo, type DateRange, type DateType, directionOf, periodOf, step } from './dateRange'
@@ -133,7 +132,7 @@ const sheet = QStyleSheet.create({
     justifyContent: 'center',
     borderWidth: 1,
     borderRadius: 16,
-    borderColor: BRIGHT_TINT,
+    borderColor: TINT_COLOR,
   },
-  nowText: { fontSize: 13, lineHeight: 18, color: actionColour },
+  nowText: { fontSize: 13, lineHeight: 18, color: TINT_COLOR },
 })

@@ -5,7 +5,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { BRIGHT_TINT } from '@/theme/palettes'
+import { TINT_COLOR } from '@/theme/palettes'
 
 interface Props {
   subtitle: string
@@ -28,7 +28,7 @@ export function NoSyncDevicePage({ subtitle, onAddDevice, onManualRecord }: Prop
         onPress={onAddDevice}
       >
         <LinearGradient
-          colors={['#FF9A5C', BRIGHT_TINT]}
+          colors={['#FF9A5C', TINT_COLOR]}
           start={{ x: 0, y: 0 }}
           end={{ x: 1, y: 0 }}
           style={styles.button}
@@ -86,7 +86,7 @@ const sheet = QStyleSheet.create({
     justifyContent: 'center',
     backgroundColor: '#fff',
   },
-  plus: { width: 14, height: 14, tintColor: BRIGHT_TINT },
+  plus: { width: 14, height: 14, tintColor: TINT_COLOR },
   buttonText: { fontSize: 17, lineHeight: 24, fontWeight: '600', color: '#fff' },
   link: { minHeight: 44, paddingHorizontal: 20, justifyContent: 'center' },
 })

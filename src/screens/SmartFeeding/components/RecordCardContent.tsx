@@ -3,9 +3,9 @@ import { type ImageSourcePropType, View } from 'react-native'
 import { Picture } from '@/components/pictures/Picture'
 import { DeviceIcon } from '@/components/pictures/SvgPicture'
 import { getItemForPk } from '@/services/products/productService'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { TINT_COLOR } from '@/theme/palettes'
 
 interface Props {
   /** The product whose picture is shown; without one, `icon` is. */
@@ -66,6 +66,6 @@ const sheet = QStyleSheet.create({
   title: { fontSize: 16, lineHeight: 22, fontWeight: '600', color: DynamicColors.titleTextColor },
   note: { fontSize: 12, lineHeight: 17, color: DynamicColors.subTitleTextColor },
   amount: { flexDirection: 'row', alignItems: 'baseline', gap: 2 },
-  number: { fontSize: 24, lineHeight: 30, color: actionColour },
-  unit: { fontSize: 12, lineHeight: 17, color: actionColour },
+  number: { fontSize: 24, lineHeight: 30, color: TINT_COLOR },
+  unit: { fontSize: 12, lineHeight: 17, color: TINT_COLOR },
 })

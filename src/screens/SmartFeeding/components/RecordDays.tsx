@@ -19,7 +19,7 @@ import type { PagedList } from '@/stores/PagedList'
 import { onCardColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { BRIGHT_TINT } from '@/theme/palettes'
+import { TINT_COLOR } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
 
 interface Dated {
@@ -168,6 +168,7 @@ const RecordRow = memo(function RecordRow({ record, Card, about, isDeleting, act
         text={translate('删除')}
         name={`${formatDateGroupLabel(record.date)} ${formatTime(record.date)}`}
         question={translate('SURE_TO_DELETE')}
+        color="#FF4D4F"
         disabled={isDeleting || isNew}
         onPress={() => actions.current.onDelete(record)}
       >
@@ -206,7 +207,7 @@ const sheet = QStyleSheet.create({
     borderRadius: 14,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: BRIGHT_TINT,
+    backgroundColor: TINT_COLOR,
   },
   plus: { width: 20, height: 20, tintColor: '#fff' },
   lines: { flexGrow: 1, paddingHorizontal: spacing.side, paddingBottom: 40 },

@@ -21,9 +21,9 @@ import { formatGrowthStage } from '@/services/babies/age'
 import { FEED_TYPE_FORMULA, parseFeedRecordItem } from '@/services/records/records'
 import { addManualFeedRecord, type BabyRecord } from '@/services/rest/feeding'
 import { showHint, showServerMessage, Toast } from '@/services/toast'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { TINT_COLOR } from '@/theme/palettes'
 import { readAmount } from './amount'
 import { FeedTypes } from './FeedTypes'
 import { icons } from './icons'
@@ -167,5 +167,5 @@ const sheet = QStyleSheet.create({
   texts: { flex: 1, minWidth: 0 },
   name: { fontSize: 17, lineHeight: 24, fontWeight: '600', color: DynamicColors.titleTextColor },
   age: { fontSize: 13, lineHeight: 18, color: DynamicColors.subTitleTextColor },
-  change: { fontSize: 15, lineHeight: 22, color: actionColour },
+  change: { fontSize: 15, lineHeight: 22, color: TINT_COLOR },
 })

@@ -5,7 +5,7 @@ import { type TextKey, translate } from '@/config/i18n/translate'
 import { FEED_TYPE_BREAST, FEED_TYPE_FORMULA } from '@/services/records/records'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { BRIGHT_TINT } from '@/theme/palettes'
+import { TINT_COLOR } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
 
 const TYPES: { type: number; name: TextKey; picture: number }[] = [
@@ -62,7 +62,7 @@ const sheet = QStyleSheet.create({
     borderRadius: spacing.corner,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
-  chosen: { backgroundColor: BRIGHT_TINT },
+  chosen: { backgroundColor: TINT_COLOR },
   picture: { width: 28, height: 28 },
   white: { tintColor: '#fff' },
   name: { flexShrink: 1, fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },

@@ -12,7 +12,6 @@ import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { RequestResult } from '@/services/request/types'
 import { showHint, showServerMessage, Toast } from '@/services/toast'
-import { actionColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
@@ -185,7 +184,7 @@ const sheet = QStyleSheet.create({
   },
   total: { flexDirection: 'row', alignItems: 'baseline', gap: 6 },
   beside: { flexDirection: 'row', justifyContent: 'center', gap: 24 },
-  number: { fontSize: 30, lineHeight: 38, color: actionColour },
+  number: { fontSize: 30, lineHeight: 38, color: DynamicColors.tintColor },
   text: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
   sides: { flexDirection: 'row', gap: spacing.gap },
 })
