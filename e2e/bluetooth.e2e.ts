@@ -16,7 +16,7 @@ import {
 
 const PUMP = '轻韵®吸奶器75系列'
 const found = (page: Page, name: string) =>
-  page.getByTestId('FOUND_DEVICE').filter({ hasText: name, visible: true })
+  page.getByTestId('FOUND_DEVICE').and(page.getByLabel(name)).filter({ visible: true })
 
 async function openReadyHome(page: Page, sandbox: Sandbox) {
   const allowed = { location: 'granted', bluetooth: 'granted', notifications: 'blocked' }

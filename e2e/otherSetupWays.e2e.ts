@@ -86,7 +86,7 @@ test('an appliance with a hotspot is bound even if the server fails at first', a
   await giveRoom(page, /W20-A001/)
 })
 
-test('an appliance is still added after a step back: a banner says so, and it is in the home', async ({
+test('an appliance is still added after a step back: a banner says so, and the page stays', async ({
   page,
   sandbox,
 }) => {
@@ -102,7 +102,7 @@ test('an appliance is still added after a step back: a banner says so, and it is
   await expect(page.getByTestId('TO_CONNECT')).toBeVisible()
   hasLeft.resolve()
   await seeBanner(page, '绑定成功')
-  await expect(card(page, 'W20-A001')).toBeVisible()
+  await expect(page.getByTestId('TO_CONNECT')).toBeVisible()
 })
 
 test('an appliance that gets the Wi-Fi by broadcast is missing for a minute, and found once it is back in reach', async ({

@@ -29,16 +29,16 @@ test('each appliance is listed once, a central control together with its sub-dev
   expect(names()[2]).toBe('Lamp')
 })
 
-test('only typed names are sent: once, and again after a refusal', async () => {
+test('all names are sent, of bound appliances only', async () => {
   const rename = jest.spyOn(api, 'editDeviceName').mockResolvedValueOnce({ success: false, code: 7 })
   rename.mockResolvedValue({ success: true, code: 200 })
-  configWifi.addDevice([device('DD33', { sno: 'S' }), device('EE44', { sno: 'T' })])
-  configWifi.editDeviceName({ ...device('DD33'), name: 'Night lamp' })
+  configWifi.addDevice([device('CC22', { sno: 'S' }), device('EE44', { sno: 'T' }), device('FF55')])
+  configWifi.editDeviceName({ ...device('CC22'), name: 'Night lamp' })
   expect([await configWifi.saveNames(), await configWifi.saveNames()]).toEqual([false, true])
-  expect(await configWifi.saveNames()).toBe(true)
-  expect(rename.mock.calls.map(([{ mac }, { name }]) => [mac, name])).toEqual([
-    ['DD33', 'Night lamp'],
-    ['DD33', 'Night lamp'],
+  const sent = rename.mock.calls.map(([{ mac }, { name }]) => [mac, name])
+  expect(sent.slice(2)).toEqual([
+    ['CC22', 'Night lamp'],
+    ['EE44', '-EE44'],
   ])
 })
 

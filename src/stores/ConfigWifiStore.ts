@@ -14,17 +14,12 @@ const isSameEntry = (a: DeviceRecord, b: DeviceRecord) =>
 const isCenterControl = ({ productKey }: DeviceRecord) =>
   !!getItemCoveringPk(productKey)?.isCenterControlProduct
 
-interface PlacedDevice extends DeviceRecord {
-  /** The user has typed a name that the server doesn't have yet. */
-  isRenamed?: boolean
-}
-
 /** Shared by the pages that add appliances: the Wi-Fi, and the appliances that still get their names and rooms. */
 export class ConfigWifiStore {
   /** The network that the appliance is to join, and its password. */
   NETWORKED_SSID: string | undefined = undefined
   password: string | undefined = undefined
-  deviceList: PlacedDevice[] = []
+  deviceList: DeviceRecord[] = []
 
   readonly #stores: RootStores
 
@@ -90,31 +85,20 @@ export class ConfigWifiStore {
 
   editDeviceName({ name, ...device }: DeviceIdentity & { name: string }) {
     this.deviceList = this.deviceList.map((listed) =>
-      !listed.groupID && isSameDevice(listed, device) ? { ...listed, name, isRenamed: true } : listed,
+      !listed.groupID && isSameDevice(listed, device) ? { ...listed, name } : listed,
     )
   }
 
-  /** Saves the typed names; a toast tells when the server refuses one. True when all are saved. */
-  async saveNames() {
-    const typed = this.deviceList.filter(({ isRenamed, name }) => isRenamed && name?.trim())
-    const answers = await Promise.all(typed.map(this.saveName))
-    return answers.every(({ success }) => success)
-  }
-
-  private async saveName({ isRenamed: _, ...device }: PlacedDevice) {
+  /** Saves the devices' names; unless `showTip` is false, a toast tells when one is refused. True when all are saved. */
+  async saveNames(showTip = true) {
     const { deviceList } = this.#stores
-    const { name = '' } = device
-    // When a binding is repeated, the answer lacks the device's data: the home's list has it.
-    const known = deviceList.data.find((entry) => isSameDevice(entry, device))
-    const answer = await deviceList.renameDevice({ device: known ?? device, name })
-    if (answer.success) this.setSaved(device)
-    return answer
-  }
-
-  private setSaved(device: DeviceRecord) {
-    this.deviceList = this.deviceList.map((listed) =>
-      isSameDevice(listed, device) && listed.name === device.name ? { ...listed, isRenamed: false } : listed,
-    )
+    const answers = this.deviceList.flatMap((placed) => {
+      // When a binding is repeated, the answer lacks the device's data: the home's list has it.
+      const device = deviceList.data.find((entry) => isSameDevice(entry, placed)) ?? placed
+      const { name = '' } = placed
+      return device.sno && name.trim() ? deviceList.renameDevice({ device, name, showTip }) : []
+    })
+    return (await Promise.all(answers)).every(({ success }) => success)
   }
 
   clearData() {

@@ -9,16 +9,14 @@ import { ThemedTextInput } from './ThemedTextInput'
 
 interface Props extends Omit<PlainTextInputProps, 'theme' | 'style' | 'inputRef'> {
   leftAddon?: ReactNode
-  /** Readable at first instead of masked. */
-  isShown?: boolean
   /** Style of the box around the field. */
   style?: StyleProp<ViewStyle>
 }
 
 /** A password field with a button to show the text and one to clear it. */
-export function PasswordInput({ leftAddon, isShown, style, ...props }: Props) {
+export function PasswordInput({ leftAddon, style, ...props }: Props) {
   const styles = sheet.useDynamicStyle()
-  const [isHidden, setHidden] = useState(!isShown)
+  const [isHidden, setHidden] = useState(true)
   const input = useRef<TextInputInstance>(null)
   const clear = () => {
     props.onChangeText?.('')

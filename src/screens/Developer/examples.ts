@@ -140,10 +140,7 @@ export const examples: Record<string, Example[]> = {
     {
       title: 'Names of new appliances: two',
       route: 'DeviceNaming',
-      open(stores) {
-        stores.configWifi.update({ deviceList: appliances(stores).slice(0, 2) })
-        return {}
-      },
+      open: (stores) => ({ devices: appliances(stores).slice(0, 2) }),
     },
     {
       title: 'Setup failure: wrong Wi-Fi password',

@@ -34,10 +34,12 @@ test.each<[IProduct['networkConfigType'], string | undefined]>([
   expect(Toast.info).toHaveBeenCalledTimes(type ? 0 : 1)
 })
 
-test('setup doesn’t start for a user who doesn’t own the home', async () => {
+test('a user who doesn’t own the home can only give its appliances another Wi-Fi', async () => {
   jest.spyOn(ports, 'ownsHome').mockResolvedValue(false)
   await goToConfig({ item: product })
   expect(opened()).toEqual([])
+  await goToConfig({ item: product, device: { mac: 'A1', productKey: makerN75.productKey } })
+  expect(opened().map(([route]) => route)).toEqual(['WifiSelect'])
 })
 
 test('setup of a pump opens its guide, or the search if it has none', async () => {

@@ -117,7 +117,8 @@ interface ConfigRequest {
 
 /** Opens the first page for adding an appliance of this product. */
 export async function goToConfig({ item, navigation = root, routerParams, device }: ConfigRequest) {
-  if (!(await ports.ownsHome())) return
+  // Members may bring an appliance of the home into another Wi-Fi.
+  if (!device && !(await ports.ownsHome())) return
   if (isBLE(item)) {
     const hasGuide = isValidConfig(getItemForPk([item.productKey].flat()[0])?.bleAddConfig)
     navigation.navigate(hasGuide ? 'BleDeviceTips' : 'BleAdd', { device: item })

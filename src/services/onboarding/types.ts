@@ -30,11 +30,10 @@ export interface Refusal {
   isWifi?: boolean
 }
 
-/**
- * An appliance near the phone, as the SDK reported it when it was found, and how far it is on its way into a home. For
- * its name use `deviceList.nameOf(item)`.
- */
+/** An appliance near the phone, as the SDK reported it when it was found, and how far it is on its way into a home. */
 export interface ConfigQueueItem extends DeviceRecord {
+  /** The product's name. An appliance that is in the home already, and only gets another Wi-Fi, has its own. */
+  name: string
   configState: ConfigState
   /** From 0 to 1. */
   configPercent: number
@@ -42,13 +41,16 @@ export interface ConfigQueueItem extends DeviceRecord {
   milestone?: 0 | 1 | 2 | 3
   /** The home that was open when it was selected. */
   homeId?: number
+  /** It was selected on the page `BleAdd`. */
+  isFromBleAdd?: boolean
   /** The Wi-Fi that was chosen for it; an appliance without Wi-Fi needs none. */
   network?: WifiCredentials
-  /** Why it failed, where that is known. */
+  /** Why its latest try failed, where that is known. */
   reason?: Refusal
 }
 
 export const isAdded = ({ configState }: ConfigQueueItem) => configState === ConfigState.Success
+export const hasEnded = (item: ConfigQueueItem) => isAdded(item) || item.configState === ConfigState.Failure
 
 export interface StartOptions {
   wifiName?: string

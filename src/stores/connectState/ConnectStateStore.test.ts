@@ -113,7 +113,7 @@ test('selected appliances are added one after the other, each named after its pr
     'D',
   ])
   const [{ name }] = jest.mocked(cloud.bindDevice).mock.lastCall!
-  expect(name).toBe(deviceList.nameOf(maker))
+  expect(name).toBe(`${connectState.deviceList[1].name}-AA02`)
 })
 
 const bindAnswers = (answer: object) => () => {
@@ -195,19 +195,40 @@ test('adding over Bluetooth doesn’t change the Wi-Fi chosen for other applianc
   expect([states(), configWifi.NETWORKED_SSID]).toEqual([[Idle, Processing, Idle], 'Guests'])
 })
 
-test('a pump is bound even if it can’t be connected; one that belongs to somebody else is disconnected', async () => {
+const tries = () => jest.mocked(sdk.connect).mock.calls.filter(([, way]) => way === 'BLE').length
+
+test('a pump that can’t be connected fails after three tries; one from `BleAdd` is bound after the first', async () => {
   jest.mocked(sdk.connect).mockResolvedValue({ success: false })
   pick(pump)
   await pass(15)
-  expect([states(), binds()]).toEqual([[Success, Idle, Idle], ['AA01 1']])
+  expect([states(), binds(), tries()]).toEqual([[Failure, Idle, Idle], [], 3])
 
-  connectState.removePlaced([pump])
-  scan(pump, maker, other)
+  jest.mocked(navigation.routes).mockReturnValue([{ key: 'list', name: 'BleAdd' }])
+  pick(pump)
+  await pass(1.5)
+  expect(connectState.deviceList[0]).toMatchObject({ milestone: 0, configPercent: 5 / 30 })
+  await pass(2)
+  expect([states(), binds(), tries()]).toEqual([[Success, Idle, Idle], ['AA01 1'], 4])
+})
+
+test('a pump that belongs to somebody else is disconnected', async () => {
   jest.mocked(cloud.bindDevice).mockResolvedValueOnce({ success: false, code: 2000045 })
   pick(pump)
   await pass(15)
   expect(connectState.find(pump)?.reason?.advice).toContain('owner')
   expect(jest.mocked(sdk.disconnect).mock.lastCall).toEqual([expect.objectContaining({ id: pump.id }), 'BLE'])
+})
+
+test('a member of the home can bring its appliance into another Wi-Fi, without binding it again', async () => {
+  runInAction(() => {
+    homes.data = [{ ...home(1), owner: false }] as never
+    deviceList.data = [{ ...maker, sno: 'S' }]
+  })
+  pick(maker)
+  await pass(1)
+  answers[0]({ success: true, data: maker })
+  await pass(1)
+  expect([states(), connectState.find(maker)?.sno, binds()]).toEqual([[Idle, Success, Idle], 'S', []])
 })
 
 test('a log-out while appliances are added leaves nothing for the next account', async () => {

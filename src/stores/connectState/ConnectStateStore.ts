@@ -5,7 +5,12 @@ import { isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
 import { navigation } from '@/services/navigation'
 import { mergeScan } from '@/services/onboarding/mergeScan'
-import { type ConfigQueueItem, ConfigState, isAdded, type WifiCredentials } from '@/services/onboarding/types'
+import {
+  type ConfigQueueItem,
+  ConfigState,
+  hasEnded,
+  type WifiCredentials,
+} from '@/services/onboarding/types'
 import { isBLE } from '@/services/products/abilities'
 import { getItemForPk } from '@/services/products/productService'
 import { Toast } from '@/services/toast'
@@ -16,9 +21,10 @@ const { Idle, Waiting, Processing, Success, Failure } = ConfigState
 
 /** Milliseconds that the SDK needs between two appliances. */
 const BETWEEN_TRIES = 500
-/** Pages on which added appliances get their names and room. `ADDING` also has those that list appliances nearby. */
+/** Pages that list appliances nearby. */
+const LISTS = ['DiscoverDevices', 'DiscoverDevice', 'BtWifiDiscoverList', 'BleAdd']
+/** Pages on which added appliances get their names and room. */
 const PLACING = ['DeviceNaming', 'CheckRoom']
-const ADDING = ['DiscoverDevices', 'DiscoverDevice', 'BtWifiDiscoverList', 'BleAdd', ...PLACING]
 
 const isOpen = (pages: string[]) => navigation.routes().some(({ name }) => pages.includes(name))
 
@@ -29,6 +35,8 @@ const isOpen = (pages: string[]) => navigation.routes().some(({ name }) => pages
 export class ConnectStateStore {
   /** Only replaced as a whole, and only when something has changed. */
   deviceList: ConfigQueueItem[] = []
+  /** The appliance whose failure was shown last: if somebody then chooses another Wi-Fi, it is for this one. */
+  lastFailed: ConfigQueueItem | undefined = undefined
 
   readonly #stores: RootStores
   /** Cancels the addition that is under way. */
@@ -36,11 +44,12 @@ export class ConnectStateStore {
 
   constructor(stores: RootStores) {
     this.#stores = stores
-    makeAutoObservable(this, { deviceList: observableRef }, { autoBind: true })
+    makeAutoObservable(this, { deviceList: observableRef, lastFailed: observableRef }, { autoBind: true })
   }
 
   resetAccount() {
     this.deviceList = []
+    this.lastFailed = undefined
     this.#running?.abort()
     this.#running = undefined
     this.#stores.deviceList.lockDisConnectLossDevice = false
@@ -59,7 +68,11 @@ export class ConnectStateStore {
       (item) => item.configState === Failure && atHome.some((device) => isSameDevice(device, item)),
       () => [],
     )
-    this.deviceList = mergeScan(this.deviceList, sdkDevices.filter(this.canBeAdded))
+    const { deviceList } = this.#stores
+    const found = sdkDevices
+      .filter(this.canBeAdded)
+      .map((device) => ({ ...device, name: deviceList.nameOf(device) }))
+    this.deviceList = mergeScan(this.deviceList, found)
   }
 
   private canBeAdded(device: DeviceRecord) {
@@ -92,21 +105,15 @@ export class ConnectStateStore {
     )
   }
 
-  /** Removes added appliances that have got their names and rooms. */
-  removePlaced(devices: DeviceIdentity[]) {
-    this.change(
-      (item) => isAdded(item) && devices.some((device) => isSameDevice(item, device)),
-      () => [],
-    )
-  }
-
   /** Removes what was added or has failed, unless a page that lists it is still open. */
   removeFinishedDevices() {
-    if (isOpen(ADDING)) return
-    this.change(
-      ({ configState }) => configState === Success || configState === Failure,
-      () => [],
-    )
+    if (!isOpen(LISTS)) this.change(hasEnded, () => [])
+  }
+
+  /** Makes an appliance selectable again, once the page about its failure opens. */
+  release(item: ConfigQueueItem) {
+    this.lastFailed = item
+    this.update(item, { configState: Idle })
   }
 
   // Adding to the home
@@ -120,6 +127,7 @@ export class ConnectStateStore {
       milestone: 0,
       reason: undefined,
       homeId,
+      isFromBleAdd: isOpen(['BleAdd']),
       network,
     })
     void this.startNext()
@@ -172,22 +180,20 @@ export class ConnectStateStore {
 
   private end(item: ConfigQueueItem, end: Partial<ConfigQueueItem>) {
     this.update(item, { ...end, configPercent: 0 })
-    const { configWifi, deviceList, homes } = this.#stores
-    if (end.configState === Failure && !this.isWatched(item)) {
-      Toast.error(end.reason?.text ?? translate('DEVICE_CANT_CONNECT_BLE'), deviceList.nameOf(item))
+    if (end.configState === Failure && !(end.reason && this.isWatched(item))) {
+      Toast.error(end.reason?.text ?? translate('DEVICE_CANT_CONNECT_BLE'), item.name)
     }
-    if (end.configState !== Success) return
-    if (item.homeId !== homes.current || !isOpen(ADDING)) {
-      // No open page asks for the appliance's name and room: a message reports the success, and the list drops it.
-      Toast.success(translate('BIND_SUCCEED'), deviceList.nameOf(item))
-      this.removePlaced([item])
-    } else if (isOpen(PLACING)) {
-      // The open page also asks for this appliance's name and room.
-      configWifi.addDevice([{ ...item, ...end }])
-    }
+    const isListed = item.homeId === this.#stores.homes.current && isOpen(LISTS) && !isOpen(PLACING)
+    if (end.configState !== Success || isListed) return
+    // No page will ask for the appliance's name and room: a message reports the success, and the list drops it.
+    Toast.success(translate('BIND_SUCCEED'), item.name)
+    this.change(
+      (one) => isSameDevice(one, item),
+      () => [],
+    )
   }
 
-  /** Whether the appliance's own page is open, which shows the result itself. */
+  /** Whether the appliance's own page is open, which shows the reason itself. */
   private isWatched(item: ConfigQueueItem) {
     const { params = {} } = navigation.routes().at(-1) ?? {}
     return isSameDevice(params as DeviceIdentity, item)

@@ -12,6 +12,8 @@ import { milestoneOf } from './milestoneOf'
 /** Milliseconds for adding one appliance. */
 const ADD_TIMEOUT = 100_000
 const FIRST_STEP_DELAY = 2500
+/** Milliseconds between connecting an appliance that was selected on the page `BleAdd`, and binding it. */
+const SETTLING_TIME = 2000
 /** Milliseconds that the user waits for the home's lists to reload. */
 const REFRESH_TIMEOUT = 3000
 
@@ -33,24 +35,32 @@ export async function addToHome(
 ): Promise<Partial<ConfigQueueItem> | undefined> {
   const { deviceList, homes, rooms } = stores
   const product = getItemForPk(item.productKey)!
+  const hasWifi = !isBLE(product)
+  const isFromBleAdd = !hasWifi && item.isFromBleAdd
   const reach = (milestone: ConfigQueueItem['milestone']) => update({ milestone })
   const mode = modelFor(product, {
     onWifiProvisioningProgress: (event) => reach(milestoneOf(event)),
     onBleConnected: () => reach(1),
   })
   const begun = Date.now()
-  const ticker = setInterval(
-    () => update({ configPercent: Math.min(1, (Date.now() - begun) / ADD_TIMEOUT) }),
-    1000,
-  )
-  // The SDK doesn't always report the first step: after a while it shows as done.
-  const firstStep = setTimeout(reach, FIRST_STEP_DELAY, 1)
+  const ticker = setInterval(() => {
+    const seconds = (Date.now() - begun) / 1000
+    update({ configPercent: Math.min(1, isFromBleAdd ? (4 + seconds) / 30 : seconds / 100) })
+  }, 1000)
+  // Appliances with Wi-Fi don't always report the first step: after a while it shows as done.
+  const firstStep = hasWifi ? setTimeout(reach, FIRST_STEP_DELAY, 1) : undefined
+  /** Connects once, and goes on even if that has failed: the binding needs no connection. */
+  const connectOnce = async (): Promise<SdkResult> => {
+    if ((await deviceList.connectBleDevice(item)).success) reach(1)
+    await wait(SETTLING_TIME)
+    return { success: true, data: item }
+  }
   let limit: ReturnType<typeof setTimeout> | number | undefined
 
   try {
     const { wifiSSID: wifiName, key: password } = item.network ?? {}
     const outcome = await Promise.race([
-      mode.startConfig({ wifiName, password, device: item }),
+      isFromBleAdd ? connectOnce() : mode.startConfig({ wifiName, password, device: item }),
       new Promise<undefined>((resolve) => {
         signal.addEventListener('abort', () => resolve(undefined))
       }),
@@ -59,23 +69,22 @@ export async function addToHome(
       }),
     ])
     if (!outcome) return
-    // An appliance without Wi-Fi is bound even if it can't be connected now.
-    if (!outcome.success && !isBLE(product)) return { configState: ConfigState.Failure, reason: mode.refusal }
+    if (!outcome.success) return { configState: ConfigState.Failure, reason: mode.refusal }
 
     reach(3)
     const { did = item.did }: Partial<DeviceRecord> = outcome.data ?? {}
     const bind = product.isMeshSubDevice ? rooms.btDeviceBind : rooms.wifiDeviceBind
-    const answer = await bind({ ...item, did }, { homeId: item.homeId, name: deviceList.nameOf(item) })
+    const answer = await bind({ ...item, did }, { homeId: item.homeId })
     mode.paasRes = answer
     mode.saasRes = answer
     if (!answer.success) {
       // It may belong to somebody else, who can't connect to it while this phone is connected.
-      if (isBLE(product)) void deviceList.disconnectBleDevice(item)
+      if (!hasWifi) void deviceList.disconnectBleDevice(item)
       return { configState: ConfigState.Failure, reason: bindRefusal(answer) }
     }
     void StatisticsUtil.postCalculateEvent({
       id: 'AddDeviceTypeCount',
-      extra: { type: isBLE(product) ? 'BleAdd' : 'WaveCast' },
+      extra: { type: isFromBleAdd ? 'BleAdd' : 'WaveCast' },
     })
     const refresh = Promise.allSettled([homes.initUserHomeInfo(), deviceList.getDeviceList(true)])
     await Promise.race([refresh, wait(REFRESH_TIMEOUT)])

@@ -50,7 +50,7 @@ beforeEach(() => {
     homes: {
       current: 1,
       get data() {
-        return [{ id: 1, ...home }]
+        return [{ id: 1, owner: true, ...home }]
       },
       getRoom: (roomId: number) => (home.rooms as { id: number }[]).find(({ id }) => id === roomId),
       async initUserHomeInfo() {

@@ -22,7 +22,6 @@ interface NewDevice {
   /** The home to add it to; by default the current one. */
   homeId?: number
   room?: RoomRecord
-  name?: string
 }
 
 /** Runs changes of rooms one after the other. */
@@ -203,18 +202,26 @@ export class RoomsStore {
    * Binds a device to the home and gives it its first name; one that is set up again keeps its name and remark. If the
    * user has left the home meanwhile, the device isn't bound to another one.
    */
-  async newDevice({ device, homeId, room = this.roomFor(device, homeId), name }: NewDevice) {
-    if (!room) return { success: false } as RequestResult
+  async newDevice({
+    device,
+    homeId,
+    room = this.roomFor(device, homeId),
+  }: NewDevice): Promise<RequestResult> {
+    if (!room) return { success: false }
     const { mac, productKey } = device
-    const { deviceList } = this.#stores
+    const { deviceList, homes } = this.#stores
+    const listed = this.listedDevice(device)
+    const isOwner = homes.data.find(({ id }) => id === room.homeId)?.owner
+    // Members can bring a device of the home into another Wi-Fi, but the servers let only the owner bind it.
+    if (listed && !isOwner) return { success: true, data: listed }
     const firstName = device.name || getProductName(productKey, this.#stores.language.key)
     return bindDevice({
       mac,
       productKey,
-      remark: this.listedDevice(device)?.remark ?? device.remark ?? undefined,
+      remark: listed?.remark ?? device.remark ?? undefined,
       roomId: room.id,
       homeId: room.homeId,
-      name: name ?? deviceList.givenName(device) ?? `${firstName}-${mac.slice(-4)}`,
+      name: deviceList.givenName(device) ?? `${firstName}-${mac.slice(-4)}`,
     })
   }
 

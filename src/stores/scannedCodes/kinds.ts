@@ -49,7 +49,6 @@ const kinds: CodeKind[] = [
   { read: after('TAVEMI:'), run: (productKey, scan) => startProduct(productKey, scan, tellInvalid) },
   {
     read: (text) => (isPKAndMacCode(text).isVaild ? text : undefined),
-    isOwners: true,
     run: (text, scan) => {
       setInputDevice(isPKAndMacCode(text))
       return searchBleDevice(scan)

@@ -16,7 +16,12 @@ jest.mock('@/services/sdk/deviceManager')
 
 const { pumpK8, makerN75 } = settings.products
 const { deviceList } = all
-const homes = { ensureHomeLoaded: async () => true, curHome: { owner: true }, initUserHomeInfo: jest.fn() }
+const homes = {
+  ensureHomeLoaded: async () => true,
+  ownsHome: jest.fn(async () => true),
+  curHome: { owner: true },
+  initUserHomeInfo: jest.fn(),
+}
 const stores = { homes, deviceList } as any
 const MAC = 'A4C13800D0AB'
 const device = { mac: MAC, productKey: pumpK8.productKey, bleCapability: { netStatus: 1 } } as never
@@ -81,6 +86,12 @@ test.each([`003${MAC.slice(1)}`, `008${MAC}`, `${makerN75.productKey}`])(
     expect(getInputDevice()).toBeUndefined()
   },
 )
+
+test('in somebody else’s home nothing is searched', async () => {
+  homes.ownsHome.mockResolvedValueOnce(false)
+  await handleCode(label, { stores, onBleFound, onBleFail })
+  expect([getDeviceList, onBleFound, onBleFail].flatMap((one) => jest.mocked(one).mock.calls)).toEqual([])
+})
 
 test('without the permission nothing is searched', async () => {
   jest.spyOn(PermissionUtil, 'hasBlePermission').mockResolvedValue({ permission: false } as never)

@@ -78,7 +78,7 @@ export async function searchBleDevice({
   onBleFail = tellMissing,
 }: Pick<Scan, 'stores' | 'onBleFound' | 'onBleFail'>) {
   const wanted = labelled
-  if (!wanted) return
+  if (!wanted || !(await stores.homes.ownsHome())) return
   if (stores.deviceList.data.some((entry) => isSameDevice(entry, wanted))) {
     clearInputDevice()
     return Toast.info(translate('ALREADY_BIND_THIS_DEVICE'))

@@ -19,6 +19,7 @@ export function Sample() {
     (_, index): ConfigQueueItem => ({
       productKey: breastPumpPks[index % breastPumpPks.length],
       mac: `${index}`,
+      name: `${title} ${index + 1}`,
       configState: states[index % states.length],
       configPercent: 0.3,
     }),

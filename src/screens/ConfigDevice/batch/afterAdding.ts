@@ -1,55 +1,64 @@
 import type { DeviceRecord } from '@/services/device/types'
 import { type RouteName, navigation as root } from '@/services/navigation'
 import { modelFor } from '@/services/onboarding/modes'
-import { type ConfigQueueItem, ConfigState, isAdded } from '@/services/onboarding/types'
+import { type ConfigQueueItem, hasEnded, isAdded } from '@/services/onboarding/types'
 import { isBLE } from '@/services/products/abilities'
 import { getItemForPk } from '@/services/products/productService'
 import type { RootStores } from '@/stores/registry'
 
 export type Go = (name: RouteName, params?: object) => void
 
-const LISTS = ['DiscoverDevices', 'DiscoverDevice', 'BtWifiDiscoverList', 'BleAdd']
+const isPump = ({ productKey }: DeviceRecord) => isBLE(getItemForPk(productKey))
 
-/** The page on which the appliance was picked. */
-const listPage = () =>
-  root.routes().findLast(({ name }) => LISTS.includes(name)) as
-    | { name: RouteName; params?: { resetSsid?: number } }
-    | undefined
+/** An added appliance for the page `DeviceNaming`: without the Wi-Fi's password, which its entry in the list has. */
+const toName = ({ mac, productKey, name, did, sno, deviceSourceType }: ConfigQueueItem): DeviceRecord => ({
+  mac,
+  productKey,
+  name,
+  did,
+  sno,
+  deviceSourceType,
+  isBind: true,
+  isSubscribed: false,
+  isOnline: true,
+  netStatus: 1,
+})
 
 /**
  * Opens the pages that name the added appliances and choose their room. Pumps that were found without choosing a kind
- * first keep their product's name, and these pages are skipped.
+ * first get their product's name, and the home page opens. If nothing was added, the page about a failure opens.
  */
-export function continueToNaming(stores: RootStores, go: Go) {
+export async function finishAdding(stores: RootStores, go: Go) {
   const { configWifi, connectState } = stores
   const added = connectState.deviceList.filter(isAdded)
-  const isPump = ({ productKey }: DeviceRecord) => isBLE(getItemForPk(productKey))
-  if (listPage()?.name !== 'BleAdd' && added.every(isPump)) return finishAdding(stores, added)
-  configWifi.clearData()
-  configWifi.addDevice(added)
-  go('DeviceNaming')
+  if (!added.length) {
+    const failed = connectState.deviceList.find(hasEnded)
+    return failed && showFailure(stores, failed, go)
+  }
+  const devices = added.map(toName)
+  if (added.some((item) => item.isFromBleAdd || !isPump(item))) return go('DeviceNaming', { devices })
+  configWifi.update({ deviceList: devices })
+  await configWifi.saveNames(false)
+  root.navigate('Main')
 }
 
-/** Removes these added appliances from the list. Returns to the list if others were picked, else to the home page. */
-export function finishAdding({ connectState }: RootStores, placed: DeviceRecord[]) {
-  connectState.removePlaced(placed)
-  const isLeft = connectState.deviceList.some(({ configState }) => configState !== ConfigState.Idle)
-  root.navigate((isLeft && listPage()?.name) || 'Main')
-}
-
-/** Opens the page that says why this appliance was not added; it stays in the list. */
-export function showFailure({ configWifi }: RootStores, item: ConfigQueueItem, go: Go) {
-  const { productKey, reason, network } = item
+/** Opens the page that says why this appliance was not added. In the list it can be selected again. */
+export function showFailure({ configWifi, connectState }: RootStores, item: ConfigQueueItem, go: Go) {
+  const { productKey, reason, network, isFromBleAdd } = item
+  connectState.release(item)
   // The failure page shows the Wi-Fi that the appliance was told to join.
   if (network) configWifi.update({ NETWORKED_SSID: network.wifiSSID, password: network.key })
   const product = getItemForPk(productKey)
-  const { name, params } = listPage() ?? {}
+  const goBackRouteName = isFromBleAdd ? 'BleAdd' : 'DiscoverDevices'
+  const { params } = root.routes().findLast(({ name }) => name === goBackRouteName) ?? {}
+  const { retry, resetSsid } = (params ?? {}) as { retry?: number; resetSsid?: number }
   go('ConfigDeviceFail', {
     configModel: product && modelFor(product),
     key: isBLE(product) ? 'BT_ADD' : 'BT_WIFI',
     reason,
-    goBackRouteName: name ?? 'DiscoverDevices',
-    resetSsid: params?.resetSsid,
+    goBackRouteName,
+    retry,
+    resetSsid,
     hideResetBtn: true,
   })
 }

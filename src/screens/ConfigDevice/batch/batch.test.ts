@@ -1,16 +1,18 @@
 import { runInAction } from 'mobx'
 import { settings } from '@/config/settings'
-import type { DeviceRecord } from '@/services/device/types'
 import { navigation } from '@/services/navigation'
 import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'
+import { editDeviceName } from '@/services/rest/device'
 import '@/stores/connectState/register'
 import { stores } from '@/stores/registry'
-import { continueToNaming } from './afterAdding'
+import { finishAdding } from './afterAdding'
 
-const { configWifi, connectState } = stores
+jest.mock('@/services/rest/device')
+
+const { connectState } = stores
 const { Success, Failure, Idle } = ConfigState
 const { pumpR86, makerN75 } = settings.products
-const near = (mac: string, { productKey }: { productKey: string }): DeviceRecord => ({
+const near = (mac: string, { productKey }: { productKey: string }) => ({
   mac,
   productKey,
   did: `did-${mac}`,
@@ -18,61 +20,49 @@ const near = (mac: string, { productKey }: { productKey: string }): DeviceRecord
 })
 const pump = near('AA01', pumpR86)
 const maker = near('AA02', makerN75)
-const entry = (device: DeviceRecord, configState: ConfigState): ConfigQueueItem => ({
+const entry = (device: ReturnType<typeof near>, configState: ConfigState): ConfigQueueItem => ({
   ...device,
+  name: `Name ${device.mac}`,
   sno: `sno-${device.mac}`,
   configState,
   configPercent: 0,
 })
 
 const opened = jest.fn()
-const openFrom = (list: string) =>
-  jest
-    .spyOn(navigation, 'routes')
-    .mockReturnValue(['Main', list, 'BleConnectProgress'].map((name) => ({ key: name, name })))
 
 beforeEach(() => {
   jest.clearAllMocks()
   stores.resetAccount()
   jest.spyOn(navigation, 'navigate').mockImplementation(opened)
-  openFrom('DiscoverDevices')
+  jest.mocked(editDeviceName).mockResolvedValue({ success: false })
 })
 
-test.each<[string, ConfigQueueItem[], string, ConfigState[]]>([
-  [
-    'a pump gets no questions about its name and room',
-    [entry(pump, Success), entry(maker, Idle)],
-    'Main',
-    [Idle],
-  ],
-  [
-    'the list opens again if others were picked, too',
-    [entry(pump, Success), entry(maker, Failure)],
-    'DiscoverDevices',
-    [Failure],
-  ],
+const failed = entry(near('AA03', makerN75), Failure)
+const fromBleAdd = { ...entry(pump, Success), isFromBleAdd: true }
+test.each<[string, ConfigQueueItem[], string, string[]]>([
+  ['a pump opens the home page, also while others have failed', [entry(pump, Success), failed], 'Main', []],
   [
     'an appliance with Wi-Fi is named, and so are those added with it',
-    [entry(pump, Success), entry(maker, Success), entry(near('AA03', makerN75), Failure)],
+    [entry(pump, Success), entry(maker, Success), failed],
     'DeviceNaming',
-    [Success, Success, Failure],
+    ['AA01', 'AA02'],
   ],
-])('at the end, %s', (_, list, page, left) => {
+  ['a pump that was picked in the catalogue is named', [fromBleAdd], 'DeviceNaming', ['AA01']],
+  ['without a success, the failure is explained', [entry(pump, Idle), failed], 'ConfigDeviceFail', []],
+])('at the end, %s', async (_, list, page, named) => {
   runInAction(() => {
     connectState.deviceList = list
   })
-  continueToNaming(stores, opened)
+  await finishAdding(stores, opened)
   expect(opened.mock.calls.map(([name]) => name)).toEqual([page])
-  expect(connectState.deviceList.map(({ configState }) => configState)).toEqual(left)
-  if (page === 'DeviceNaming') expect(configWifi.deviceList.map(({ mac }) => mac)).toEqual(['AA01', 'AA02'])
-})
-
-test('a pump that was picked in the catalogue is named', () => {
-  openFrom('BleAdd')
-  runInAction(() => {
-    connectState.deviceList = [entry(pump, Success)]
-  })
-  continueToNaming(stores, opened)
-  expect(opened).toHaveBeenCalledWith('DeviceNaming')
-  expect(configWifi.deviceList.map(({ mac }) => mac)).toEqual(['AA01'])
+  const devices: ConfigQueueItem[] = opened.mock.lastCall![1]?.devices ?? []
+  expect(devices.map(({ mac }) => mac)).toEqual(named)
+  // Only a pump that isn't named by the user gets its name here.
+  expect(jest.mocked(editDeviceName).mock.calls.map(([, { name }]) => name)).toEqual(
+    page === 'Main' ? ['Name AA01'] : [],
+  )
+  // The one whose failure is explained can be picked again.
+  expect(connectState.find(failed)?.configState).toBe(
+    page === 'ConfigDeviceFail' ? Idle : list.includes(failed) ? Failure : undefined,
+  )
 })

@@ -1,10 +1,9 @@
 import { observer } from 'mobx-react'
-import { translate } from '@/config/i18n/translate'
 import { breastPumpPks } from '@/config/products/keyTables'
 import type { IProduct } from '@/config/products/types'
 import type { ScreenProps } from '@/screens/screenProps'
+import { isAdded } from '@/services/onboarding/types'
 import { NearbyList } from '../discover/NearbyList'
-import { TextLink } from '../discover/TextLink'
 import { type Params, useAdding } from '../discover/useAdding'
 
 /** Keys of the products to look for. Pumps look alike, so whichever is chosen, all of them are listed. */
@@ -16,12 +15,8 @@ function keysFor({ productKey, aggregatedProductKeys }: Partial<IProduct> = {}):
 
 /** Finds nearby appliances of the kind `device`; without it, of all kinds. */
 const BleAdd = observer(function BleAdd(props: ScreenProps<Params & { device: Partial<IProduct> }>) {
-  const { navigation, route } = props
-  const adding = useAdding(props, { keys: keysFor(route.params?.device) })
-  const manually = (
-    <TextLink text={translate('手动添加 >')} onPress={() => navigation.navigate('ManualAdd')} />
-  )
-  return <NearbyList adding={adding} otherwise={manually} />
+  const adding = useAdding(props, { keys: keysFor(props.route.params?.device) })
+  return <NearbyList adding={{ ...adding, hasEnded: adding.list.some(isAdded) }} />
 })
 
 export default BleAdd

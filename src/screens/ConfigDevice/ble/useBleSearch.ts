@@ -46,6 +46,7 @@ export function useBleSearch(
     if (answer.success) {
       added.add(id)
       configWifi.addDevice([{ ...device, ...answer.data }])
+      configWifi.editDeviceName({ ...device, name: device.mac })
     } else reason.current = bindRefusal(answer)
     return answer.success
   }

@@ -2,11 +2,10 @@ import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
 import { BackArrow } from '@/components/buttons/BackArrow'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
-import { useRefocus } from '@/components/hooks/useRefocus'
 import { CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
-import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'
+import type { ConfigQueueItem } from '@/services/onboarding/types'
 import { haveSupportBLEConfig } from '@/services/products/abilities'
 import { BleReadinessGate } from './BleReadinessGate'
 import { NearbyDeviceSheet } from './NearbyDeviceSheet'
@@ -17,28 +16,26 @@ import { type Params, useAdding } from './useAdding'
 
 /** Finds new appliances near the phone; a tap adds one to the home. */
 const DiscoverDevices = observer(function DiscoverDevices(props: ScreenProps<Params>) {
-  const { navigation } = props
+  const { navigation, route } = props
   const [isSupported] = useState(haveSupportBLEConfig)
-  const { list, hasAdded, isEnabled, isFocused, onEnable, finish, question, ...adding } = useAdding(props)
+  const { list, hasEnded, isEnabled, isFocused, onEnable, finish, question, ...adding } = useAdding(props)
   const [isListOpen, setListOpen] = useState(false)
 
-  // The list opens by itself when the first appliance is found, but never again after it was closed.
-  const hasFound = useRef(false)
+  // The list opens by itself when the first appliance is found, and again when somebody wants to retry after a failure.
+  const { retry = 0 } = route.params ?? {}
+  const lastRetry = useRef<number>(undefined)
   useEffect(() => {
-    if (!list.length || hasFound.current) return
-    hasFound.current = true
+    if (!list.length || lastRetry.current === retry) return
+    lastRetry.current = retry
     setListOpen(true)
-  }, [list.length])
-  useRefocus(() => {
-    if (list.some(({ configState }) => configState !== ConfigState.Idle)) setListOpen(true)
-  })
+  }, [list.length, retry])
   const add = (entry: ConfigQueueItem) => {
     setListOpen(false)
     adding.add(entry)
   }
 
   if (!isSupported) return null
-  const footer = hasAdded ? (
+  const footer = hasEnded ? (
     <FormSubmitButton title={translate('COMPLETED')} onPress={finish} />
   ) : (
     <TextLink text={translate('手动添加 >')} onPress={() => navigation.navigate('ManualAdd')} />

@@ -5,7 +5,6 @@ import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'
 import { getItemForPk } from '@/services/products/productService'
-import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { ConfigStateIcon } from './ConfigStateIcon'
@@ -15,7 +14,7 @@ export const ROW_HEIGHT = 55
 type Handler = (entry: ConfigQueueItem) => void
 
 export interface FoundDeviceActions {
-  /** Called by a tap on an appliance that wasn't picked yet or has failed. */
+  /** Called by a tap on the icon of an appliance that wasn't picked yet or has failed. */
   onConfig?: Handler
   onCancel?: Handler
   /** A tap on an appliance that is waiting or being added calls `onCancel`. */
@@ -31,7 +30,7 @@ interface Props extends FoundDeviceActions {
   addIconSource?: ImageSourcePropType
 }
 
-/** The handler of a tap, by the appliance's state; without one the row can't be tapped. */
+/** The handler of a tap on the icon, by the appliance's state. */
 function actionOf({ data, canCancel = false, onConfig, onCancel }: Props) {
   switch (data.configState) {
     case ConfigState.Idle:
@@ -63,48 +62,39 @@ export const FoundDeviceRow = observer(function FoundDeviceRow(props: Props) {
   const styles = sheet.useDynamicStyle()
   const icon = getItemForPk(data.productKey)?.icon
   const action = actionOf(props)
-  const { deviceList } = useStores()
-  const name = deviceList.nameOf(data)
-  const hasTwin = among.some((one) => one.mac !== data.mac && deviceList.nameOf(one) === name)
+  const { name } = data
+  const hasTwin = among.some((one) => one.mac !== data.mac && one.name === name)
   const mark = hasTwin ? data.mac.slice(-4) : ''
-  const state = stateText(data)
   return (
-    <TouchableOpacity
-      accessibilityRole="button"
-      {...testID('FOUND_DEVICE')}
-      accessibilityLabel={[name, mark, state].filter(Boolean).join(' ')}
-      disabled={!action}
-      onPress={() => action?.(data)}
-      style={[styles.row, !isFirst && styles.line]}
-    >
+    <View style={[styles.row, !isFirst && styles.line]}>
       <DeviceIcon source={icon ? { uri: icon } : undefined} style={styles.picture} />
-      <View style={styles.texts}>
-        <FontText numberOfLines={1} style={styles.name}>
-          {name}
-        </FontText>
-        {!!state && (
-          <FontText numberOfLines={2} style={styles.state}>
-            {state}
-          </FontText>
-        )}
-      </View>
+      <FontText numberOfLines={1} style={styles.name}>
+        {name}
+      </FontText>
       {!!mark && <FontText style={styles.mark}>{mark}</FontText>}
-      <ConfigStateIcon
-        state={data.configState}
-        percent={data.configPercent}
-        canCancel={canCancel}
-        addIconSource={addIconSource}
-      />
-    </TouchableOpacity>
+      <TouchableOpacity
+        accessibilityRole="button"
+        {...testID('FOUND_DEVICE')}
+        accessibilityLabel={[name, mark, stateText(data)].filter(Boolean).join(' ')}
+        hitSlop={12}
+        disabled={!action}
+        onPress={() => action?.(data)}
+      >
+        <ConfigStateIcon
+          state={data.configState}
+          percent={data.configPercent}
+          canCancel={canCancel}
+          addIconSource={addIconSource}
+        />
+      </TouchableOpacity>
+    </View>
   )
 })
 
 const sheet = QStyleSheet.create({
-  row: { minHeight: ROW_HEIGHT, flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 6 },
+  row: { height: ROW_HEIGHT, flexDirection: 'row', alignItems: 'center', gap: 12 },
   line: { borderTopWidth: 1, borderTopColor: new QDynamicValue('#eee', '#333') },
   picture: { width: 32, height: 32 },
   mark: { fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
-  texts: { flex: 1, minWidth: 0 },
-  name: { fontSize: 16, lineHeight: 22, color: DynamicColors.subTitleTextColor },
-  state: { fontSize: 12, lineHeight: 16, color: DynamicColors.subTitleTextColor },
+  name: { flex: 1, minWidth: 0, fontSize: 16, lineHeight: 22, color: DynamicColors.subTitleTextColor },
 })

@@ -6,7 +6,7 @@ import { SpinningImage } from '@/components/pictures/SpinningImage'
 import { translate } from '@/config/i18n/translate'
 import { breastPumpPks } from '@/config/products/keyTables'
 import { getDeviceId } from '@/services/device/identity'
-import { type ConfigQueueItem, isAdded } from '@/services/onboarding/types'
+import { type ConfigQueueItem, hasEnded } from '@/services/onboarding/types'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { type FoundDeviceActions, FoundDeviceRow, ROW_HEIGHT } from './FoundDeviceRow'
@@ -58,7 +58,7 @@ export const NearbyDeviceSheet = observer(function NearbyDeviceSheet(props: Prop
       />
       <QButton
         text={translate('COMPLETED')}
-        disabled={!list.some(isAdded)}
+        disabled={!list.some(hasEnded)}
         style={styles.done}
         onPress={onFinish}
       />

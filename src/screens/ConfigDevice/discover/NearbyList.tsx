@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react'
-import type { ReactNode } from 'react'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
@@ -12,22 +11,17 @@ import type { useAdding } from './useAdding'
 
 interface Props {
   adding: ReturnType<typeof useAdding>
-  /** Shown at the bottom of the page until an appliance is found. */
-  otherwise?: ReactNode
 }
 
 /** Nearby appliances of the chosen kind; a tap adds one to the home. */
-export const NearbyList = observer(function NearbyList({ adding, otherwise }: Props) {
+export const NearbyList = observer(function NearbyList({ adding }: Props) {
   const { connectState } = useStores()
-  const { list, hasAdded, isEnabled, onEnable, add, finish, question } = adding
-  const footer = hasAdded ? (
-    <FormSubmitButton title={translate('COMPLETED')} onPress={finish} />
-  ) : (
-    !list.length && otherwise
-  )
+  const { list, hasEnded, isEnabled, onEnable, add, finish, question } = adding
   return (
     <>
-      <CardPage footer={isEnabled && footer}>
+      <CardPage
+        footer={isEnabled && hasEnded && <FormSubmitButton title={translate('COMPLETED')} onPress={finish} />}
+      >
         <BleReadinessGate onEnable={onEnable}>
           {list.length ? (
             <FoundDeviceList list={list} canCancel onConfig={add} onCancel={connectState.cancelDevice} />

@@ -13,15 +13,13 @@ interface Props {
    * The Wi-Fi has to be confirmed with the button. Otherwise the phone's own is taken at once if its password is known.
    */
   mustConfirm: boolean
-  /** The stored password may be wrong. */
-  isRefused?: boolean
   onClose: () => void
   onConfirm: (credentials: WifiCredentials) => void
 }
 
 /** Asks for the Wi-Fi that a new appliance is to join. */
 export const SsidConfirmModal = observer(function SsidConfirmModal(props: Props) {
-  const { visible, mustConfirm, isRefused, onClose, onConfirm } = props
+  const { visible, mustConfirm, onClose, onConfirm } = props
   const confirm = ({ wifiSSID, key, useSpecifiedWifi }: Partial<WifiCredentials>) => {
     // The form reports the phone's network even while the sheet is closing.
     if (visible && wifiSSID && key) onConfirm({ wifiSSID, key, useSpecifiedWifi })
@@ -34,7 +32,6 @@ export const SsidConfirmModal = observer(function SsidConfirmModal(props: Props)
         needWifiPassword
         inModal
         wifiNameEditable
-        isRefused={isRefused}
         btnText={translate('CONFIRM')}
         onConfirm={confirm}
         onListen={(reading) => !mustConfirm && confirm(reading)}

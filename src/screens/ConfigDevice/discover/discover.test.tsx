@@ -1,8 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
-import { runInAction } from 'mobx'
 import { translate } from '@/config/i18n/translate'
 import { type ConfigQueueItem, ConfigState } from '@/services/onboarding/types'
-import { stores } from '@/stores/registry'
 import { FoundDeviceRow } from './FoundDeviceRow'
 import { ScanRippleView } from './ScanRippleView'
 
@@ -10,9 +8,6 @@ const { Idle, Waiting, Processing, Success, Failure } = ConfigState
 
 const [pump, twin, other] = ['A4C138001075', 'A4C138002075', 'A4C138003064']
 const names = { [pump]: 'Pump', [twin]: 'Pump', [other]: 'Maker' }
-runInAction(() => {
-  stores.deviceList.data = Object.entries(names).map(([mac, name]) => ({ mac, productKey: 'a', name }))
-})
 
 test.each([
   ['an idle one is picked', Idle, {}, 'onConfig'],
@@ -21,8 +16,8 @@ test.each([
   ['a running one is cancelled', Processing, { canCancel: true }, 'onCancel'],
   ['a failed one is tried again', Failure, {}, 'onConfig'],
   ['a finished one stays', Success, { canCancel: true }, undefined],
-])('a tap on a found appliance: %s', (_, configState, settings, called) => {
-  const data = { productKey: 'a', mac: pump, configState, configPercent: 0 } as ConfigQueueItem
+])('a tap on the icon of a found appliance: %s', (_, configState, settings, called) => {
+  const data = { productKey: 'a', mac: pump, name: 'Pump', configState, configPercent: 0 }
   const handlers = { onConfig: jest.fn(), onCancel: jest.fn() }
   render(<FoundDeviceRow data={data} {...settings} {...handlers} />)
   fireEvent.click(screen.getByRole('button'))
@@ -37,21 +32,19 @@ test.each([
   ['Pump Couldn’t add the device', Failure, undefined],
   ['Pump Too busy', Failure, { text: 'Too busy' }],
 ])('a screen reader says "%s"', (name, configState, reason) => {
-  const data = { productKey: 'a', mac: pump, configState, configPercent: 0, reason }
+  const data = { productKey: 'a', mac: pump, name: 'Pump', configState, configPercent: 0, reason }
   render(<FoundDeviceRow data={data} />)
   expect(screen.getByRole('button', { name })).toBeTruthy()
 })
 
 test('appliances with the same name also show the end of their MAC address', () => {
-  const among = [pump, twin, other].map(
-    (mac): ConfigQueueItem => ({ mac, productKey: 'a', configState: Idle, configPercent: 0 }),
+  const among = Object.entries(names).map(
+    ([mac, name]): ConfigQueueItem => ({ mac, name, productKey: 'a', configState: Idle, configPercent: 0 }),
   )
-  render(among.map((data) => <FoundDeviceRow key={data.mac} data={data} among={among} />))
-  expect(screen.getAllByRole('button').map((row) => row.textContent)).toEqual([
-    'Pump1075',
-    'Pump2075',
-    'Maker',
-  ])
+  const { container } = render(
+    among.map((data) => <FoundDeviceRow key={data.mac} data={data} among={among} />),
+  )
+  expect(container.textContent).toBe('Pump1075Pump2075Maker')
 })
 
 test('after ten seconds the search says that nothing was found, until there is something', async () => {

@@ -3,18 +3,19 @@ import { useEffect, useRef, useState } from 'react'
 import { useRefocus } from '@/components/hooks/useRefocus'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
-import { isSameDevice } from '@/services/device/identity'
-import { type ConfigQueueItem, ConfigState, isAdded, type WifiCredentials } from '@/services/onboarding/types'
+import { type ConfigQueueItem, hasEnded, type WifiCredentials } from '@/services/onboarding/types'
 import { isBLE } from '@/services/products/abilities'
 import { getItemForPk } from '@/services/products/productService'
 import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
-import { continueToNaming } from '../batch/afterAdding'
+import { finishAdding } from '../batch/afterAdding'
 import { useSearch } from './useSearch'
 import { useWifiCredentials } from './useWifiCredentials'
 
 export interface Params {
-  /** How often the failure page has led back here to choose another Wi-Fi. */
+  /** How often the failure page has led back here to try again. */
+  retry: number
+  /** How often it has led back here to choose another Wi-Fi. */
   resetSsid: number
 }
 
@@ -29,74 +30,68 @@ interface Options {
 const QUESTION_DELAY = 800
 
 const hasWifi = ({ productKey }: ConfigQueueItem) => !isBLE(getItemForPk(productKey))
-/** Whether an appliance couldn't be added because of the Wi-Fi's name or password, or for a reason that isn't known. */
-const hasWifiFailed = (entry: ConfigQueueItem) =>
-  entry.configState === ConfigState.Failure && hasWifi(entry) && (!entry.reason || !!entry.reason.isWifi)
 
 /** Shared by all pages that find nearby appliances: the list, adding the tapped one, and the question for its Wi-Fi. */
 export function useAdding({ navigation, route }: ScreenProps<Params>, { keys = [], network }: Options = {}) {
   const stores = useStores()
-  const { connectState, deviceList, quenmarSdk } = stores
+  const { connectState, quenmarSdk } = stores
   const list = connectState.deviceList.filter(({ productKey }) => !keys.length || keys.includes(productKey))
   const isFocused = useIsFocused()
   const [isEnabled, setEnabled] = useState(false)
   const [isAsking, setAsking] = useState(false)
   const wifi = useWifiCredentials(isEnabled && !isAsking, network)
-  const { resetSsid = 0 } = route.params ?? {}
-  const isRefused = list.some(hasWifiFailed)
-  const lastReset = useRef(resetSsid)
-  /** The tapped appliance, while the user is asked for the Wi-Fi. */
+  const { retry = 0, resetSsid = 0 } = route.params ?? {}
+  /** The appliance for which the user is asked for the Wi-Fi. */
   const picked = useRef<ConfigQueueItem>(undefined)
   const question = useRef<ReturnType<typeof setTimeout>>(undefined)
 
   useSearch(isFocused)
   useEffect(() => () => clearTimeout(question.current), [])
-  useRefocus(() => {
-    quenmarSdk.startBleScan()
-    if (resetSsid === lastReset.current) return
-    lastReset.current = resetSsid
-    wifi.forget()
+  useRefocus(() => quenmarSdk.startBleScan())
+  useEffect(() => {
+    if (retry || resetSsid) wifi.forget()
+  }, [retry, resetSsid])
+  useEffect(() => {
+    if (!resetSsid) return
+    picked.current = connectState.lastFailed
     setAsking(true)
-  })
+  }, [resetSsid])
 
-  const begin = (entries: ConfigQueueItem[], watched: ConfigQueueItem, credentials?: WifiCredentials) => {
-    for (const entry of entries) connectState.markDeviceWaiting(entry, credentials)
-    const { mac, productKey } = watched
-    navigation.navigate(hasWifi(watched) ? 'WifiConfigProgress' : 'BleConnectProgress', { mac, productKey })
+  const begin = (entry: ConfigQueueItem, credentials?: WifiCredentials) => {
+    connectState.markDeviceWaiting(entry, credentials)
+    const { mac, productKey } = entry
+    navigation.navigate(hasWifi(entry) ? 'WifiConfigProgress' : 'BleConnectProgress', { mac, productKey })
   }
 
   const add = (entry: ConfigQueueItem) => {
-    if (!hasWifi(entry)) return begin([entry], entry)
-    if (wifi.credentials && !isRefused) return begin([entry], entry, wifi.credentials)
+    if (!hasWifi(entry)) return begin(entry)
+    const isRefused = list.some(({ reason, network }) => reason?.isWifi && network === wifi.credentials)
+    if (wifi.credentials && !isRefused) return begin(entry, wifi.credentials)
     picked.current = entry
     if (isRefused) wifi.forget()
     question.current = setTimeout(setAsking, QUESTION_DELAY, true)
   }
 
-  /** Also retries the appliances that failed because of the former network or password. */
-  const confirm = (credentials: WifiCredentials) => {
-    wifi.confirm(credentials)
+  const close = () => {
     setAsking(false)
-    const { current: chosen } = picked
-    const isPicked = (entry: ConfigQueueItem) => !!chosen && isSameDevice(entry, chosen)
-    const due = list.filter((entry) => isPicked(entry) || hasWifiFailed(entry))
-    const watched = due.find(isPicked) ?? due[0]
     picked.current = undefined
-    if (watched) begin(due, watched, credentials)
-    // The appliance got out of reach, or somebody else has added it, while the password was typed.
-    else if (chosen) Toast.error(translate('找不到设备'), deviceList.nameOf(chosen))
   }
 
-  const dismiss = () => {
-    setAsking(false)
-    picked.current = undefined
+  const confirm = (credentials: WifiCredentials) => {
+    const { current: entry } = picked
+    wifi.confirm(credentials)
+    close()
+    if (!entry) return
+    if (connectState.find(entry)) begin(entry, credentials)
+    // It got out of reach, or somebody else has added it, while the password was typed.
+    else Toast.error(translate('找不到设备'), entry.name)
   }
 
   return {
     list,
-    hasAdded: list.some(isAdded),
+    hasEnded: list.some(hasEnded),
     add,
-    finish: () => continueToNaming(stores, navigation.navigate),
+    finish: () => void finishAdding(stores, navigation.navigate),
     isFocused,
     isEnabled,
     /** For the page's `BleReadinessGate`. */
@@ -108,8 +103,7 @@ export function useAdding({ navigation, route }: ScreenProps<Params>, { keys = [
     question: {
       visible: isAsking && isFocused,
       mustConfirm: !wifi.isConfirmed,
-      isRefused,
-      onClose: dismiss,
+      onClose: close,
       onConfirm: confirm,
     },
   }

@@ -1,5 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react'
 import { observable } from 'mobx'
+import { translate } from '@/config/i18n/translate'
 import { StoresContext } from '@/stores/context'
 import ConfigDeviceFail from './ConfigDeviceFail'
 
@@ -12,7 +13,7 @@ const model = (type: string, needsName: boolean, needsPassword: boolean) => ({
 const overWifi = model('BT_WIFI', true, true)
 
 function open(params: object) {
-  const navigation = { setOptions: jest.fn(), navigate: jest.fn() }
+  const navigation = { setOptions: jest.fn(), navigate: jest.fn(), goBack: jest.fn() }
   const stores = {
     language: observable({ key: 'en' }),
     configWifi: observable({ NETWORKED_SSID: 'Home', password: 'sleep-ti' }),
@@ -59,8 +60,13 @@ test.each([
 
 const fromSearch = { configModel: overWifi, key: 'BT_WIFI', goBackRouteName: 'DiscoverDevices' }
 test.each([
-  ['retry', fromSearch, 'BACK_TO_RETRY', ['DiscoverDevices']],
-  ['another network', fromSearch, 'CHANGE_NETWORK_2', ['DiscoverDevices', { resetSsid: 1 }]],
+  ['retry', fromSearch, 'BACK_TO_RETRY', ['DiscoverDevices', { retry: 1 }]],
+  [
+    'another network',
+    fromSearch,
+    'CHANGE_NETWORK_2',
+    ['DiscoverDevices', { changeWifi: true, resetSsid: 1 }],
+  ],
   [
     'retry without a page to go back to',
     { configModel: overWifi },
@@ -80,7 +86,16 @@ test.each([
 })
 
 test('the header’s arrow leads back there, too', () => {
-  const { back, navigation } = open(fromSearch)
+  const { back, navigation } = open({ ...fromSearch, retry: 2 })
   back()
-  expect(navigation.navigate).toHaveBeenCalledWith('DiscoverDevices')
+  expect(navigation.navigate).toHaveBeenCalledWith('DiscoverDevices', { retry: 3 })
+})
+
+test('the parts that the opening page doesn’t want are missing, and “back” then closes the page', () => {
+  const without = { showRetryButton: false, showStepTitle: false, showWifiEditButton: false }
+  const { back, navigation, text } = open({ ...fromSearch, ...without })
+  expect(text).not.toContain(translate('ADD_FAILD'))
+  for (const id of ['BACK_TO_RETRY', 'CHANGE_NETWORK_2']) expect(screen.queryByTestId(id)).toBeNull()
+  back()
+  expect([navigation.goBack.mock.calls.length, navigation.navigate.mock.calls]).toEqual([1, []])
 })

@@ -29,9 +29,14 @@ interface Params {
    * Wi-Fi" the page for that.
    */
   goBackRouteName: RouteName
-  /** How often people wanted another Wi-Fi. When this has changed, the search page asks for the Wi-Fi again. */
+  /** How often people have tried again, and chosen another Wi-Fi. The page where adding began gets one more. */
+  retry: number
   resetSsid: number
   hideResetBtn: boolean
+  /** These are shown unless they are false. Without the retry button, "back" only closes the page. */
+  showRetryButton: boolean
+  showStepTitle: boolean
+  showWifiEditButton: boolean
 }
 
 const EVENTS: Partial<Record<string, string>> = {
@@ -49,8 +54,9 @@ function count(selectHandle: string, model?: ConfigModel) {
 /** Why an appliance couldn't be added, and what to do about each cause. */
 export default function ConfigDeviceFail({ navigation, route }: ScreenProps<Params>) {
   const styles = sheet.useDynamicStyle()
-  const { configModel, key, reason, goBackRouteName, resetSsid = 0 } = route.params ?? {}
-  const { hideResetBtn } = route.params ?? {}
+  const { configModel, key, reason, goBackRouteName, retry = 0, resetSsid = 0 } = route.params ?? {}
+  const { hideResetBtn, showRetryButton = true, showStepTitle = true } = route.params ?? {}
+  const { showWifiEditButton = true } = route.params ?? {}
   const isNfc = key === 'NFC'
   const needsPassword = !!configModel?.needWifiPassword()
   const isWifi = (!reason || reason.isWifi) && (needsPassword || !!configModel?.needWifiName())
@@ -58,7 +64,8 @@ export default function ConfigDeviceFail({ navigation, route }: ScreenProps<Para
   const openGuide = (from?: string) =>
     navigation.navigate('AddDeviceTips', { from, configModel, key: configModel?.type })
   const goBack = (from?: string) => {
-    if (goBackRouteName) navigation.navigate(goBackRouteName)
+    if (!showRetryButton) navigation.goBack()
+    else if (goBackRouteName) navigation.navigate(goBackRouteName, { retry: retry + 1 })
     else openGuide(from)
   }
   const tryAgain = () => {
@@ -69,8 +76,9 @@ export default function ConfigDeviceFail({ navigation, route }: ScreenProps<Para
     const from = 'ChangeWifiPassword'
     if (configModel?.type === 'SOFT_AP') globals.NetworkModal?.start()
     count(from, configModel)
-    if (goBackRouteName) navigation.navigate(goBackRouteName, { resetSsid: resetSsid + 1 })
-    else navigation.navigate('WifiSelect', { configModel, from })
+    if (goBackRouteName) {
+      navigation.navigate(goBackRouteName, { changeWifi: true, resetSsid: resetSsid + 1 })
+    } else navigation.navigate('WifiSelect', { configModel, from })
   }
   useLayoutEffect(() => navigation.setOptions({ headerLeft: () => <BackArrow onPress={() => goBack()} /> }))
 
@@ -84,7 +92,12 @@ export default function ConfigDeviceFail({ navigation, route }: ScreenProps<Para
       />
     ),
     isWifi && (
-      <FailTip key="wifi" title="UNFOUND_DEVICE_TIP_2" link="CHANGE_NETWORK_2" onPress={changeWifi}>
+      <FailTip
+        key="wifi"
+        title="UNFOUND_DEVICE_TIP_2"
+        link={showWifiEditButton ? 'CHANGE_NETWORK_2' : undefined}
+        onPress={changeWifi}
+      >
         <WifiDetails hasPassword={needsPassword} />
       </FailTip>
     ),
@@ -108,12 +121,16 @@ export default function ConfigDeviceFail({ navigation, route }: ScreenProps<Para
   return (
     <CardPage
       footer={
-        <FormSubmitButton testId="BACK_TO_RETRY" title={translate('BACK_TO_RETRY')} onPress={tryAgain} />
+        showRetryButton && (
+          <FormSubmitButton testId="BACK_TO_RETRY" title={translate('BACK_TO_RETRY')} onPress={tryAgain} />
+        )
       }
     >
-      <View style={styles.step}>
-        <StepHeader isDashed isError num={4} title={translate('ADD_FAILD')} />
-      </View>
+      {showStepTitle && (
+        <View style={styles.step}>
+          <StepHeader isDashed isError num={4} title={translate('ADD_FAILD')} />
+        </View>
+      )}
       {!!reason && <FontText style={styles.reason}>{reason.text}</FontText>}
       {!!reason?.advice && <FontText style={[styles.text, styles.advice]}>{reason.advice}</FontText>}
       {!!tips.length && <Card>{tips}</Card>}

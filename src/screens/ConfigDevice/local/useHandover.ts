@@ -6,7 +6,6 @@ import { wait } from '@/config/utils/wait'
 import { stayAwake } from '@/platform/awake'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { DeviceRecord, SdkResult } from '@/services/device/types'
-import { navigation as root } from '@/services/navigation'
 import type { ConfigModel } from '@/services/onboarding/modes'
 import { bindRefusal, isRefusedForGood } from '@/services/onboarding/refusals'
 import { getConfigFailRouterName, goToCheckRoom, goToFailPage } from '@/services/onboarding/routing'
@@ -113,9 +112,6 @@ export function useHandover({ navigation, route }: HandoverProps, { step, event,
         Toast.success(translate('BIND_SUCCEED'))
         void homes.initUserHomeInfo()
         void deviceList.getDeviceList(true)
-        // Opens the home page, which has the appliance now, if the user has gone back to the guide.
-        const page = root.routes().at(-1)?.params as Params | undefined
-        if (page?.configModel === configModel) root.navigate('Main')
         return
       }
       clearInterval(ticker)

@@ -1,70 +1,65 @@
-import { observer } from 'mobx-react'
-import { useEffect } from 'react'
+import { useState } from 'react'
 import { View } from 'react-native'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { PlainTextInput } from '@/components/forms/PlainTextInput'
-import { useTask } from '@/components/hooks/useTask'
 import { DeviceIcon } from '@/components/pictures/SvgPicture'
 import { Card, CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { getDeviceId } from '@/services/device/identity'
+import type { DeviceRecord } from '@/services/device/types'
 import { goToCheckRoom } from '@/services/onboarding/routing'
 import { getItemForPk } from '@/services/products/productService'
-import { showHint } from '@/services/toast'
+import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { finishAdding } from '../batch/afterAdding'
 
-/** Asks for names of the appliances that were just added, or are added meanwhile. The choice of a room follows. */
-const DeviceNaming = observer(function DeviceNaming({ navigation }: ScreenProps) {
-  const stores = useStores()
-  const { configWifi } = stores
+/** Asks for names of the appliances that were just added. The choice of a room follows. */
+export default function DeviceNaming({ navigation, route }: ScreenProps<{ devices: DeviceRecord[] }>) {
+  const { configWifi } = useStores()
   const styles = sheet.useDynamicStyle()
-  const devices = configWifi.deviceList
-  const [goOn, isSaving] = useTask(async () => {
-    if (devices.some(({ name }) => !name?.trim())) return showHint(translate('ENTER_DEVICE_NAME'))
-    if (!(await configWifi.saveNames()) || !navigation.isFocused()) return
-    const onCancel = () => finishAdding(stores, configWifi.deviceList)
-    goToCheckRoom({ from: 'DeviceNaming', onCancel }, navigation)
-  })
-  // The typed names are saved even if somebody goes back.
-  useEffect(() => navigation.addListener('beforeRemove', () => void configWifi.saveNames()), [])
+  const { devices = [] } = route.params ?? {}
+  /** By `getDeviceId`. */
+  const [names, setNames] = useState(() =>
+    Object.fromEntries(devices.map((device) => [getDeviceId(device), device.name ?? ''])),
+  )
+  const goOn = () => {
+    if (Object.values(names).some((name) => !name.trim())) {
+      return Toast.error(translate('ENTER_DEVICE_NAME'))
+    }
+    configWifi.update({
+      deviceList: devices.map((device) => ({ ...device, name: names[getDeviceId(device)] })),
+    })
+    // The next page sends the names again, and then tells if one is refused.
+    void configWifi.saveNames(false)
+    goToCheckRoom({ from: 'DeviceNaming' }, navigation)
+  }
   return (
     <CardPage
       isForm
-      footer={
-        <FormSubmitButton
-          testId="NEXT_STEP"
-          title={translate('NEXT_STEP')}
-          isLoading={isSaving}
-          onPress={goOn}
-        />
-      }
+      footer={<FormSubmitButton testId="NEXT_STEP" title={translate('NEXT_STEP')} onPress={goOn} />}
     >
       <FontText accessibilityRole="header" style={styles.title}>
         {translate('DEVICE_NAMING_TITLE')}
       </FontText>
       {devices.map((device, i) => {
         const icon = getItemForPk(device.productKey)?.icon
+        const id = getDeviceId(device)
         return (
-          <Card
-            key={getDeviceId(device)}
-            title={devices.length > 1 ? translate('DEVICE_NUMBER', { num: i + 1 }) : undefined}
-          >
+          <Card key={id} title={devices.length > 1 ? translate('DEVICE_NUMBER', { num: i + 1 }) : undefined}>
             <View style={styles.row}>
               <DeviceIcon source={icon ? { uri: icon } : undefined} style={styles.icon} />
               <PlainTextInput
                 {...testID(`DEVICE_NAME_${device.mac}`)}
                 accessibilityLabel={translate('DEVICE_NAME')}
-                placeholder={translate('DEVICE_NAME')}
+                placeholder={device.name}
                 maxLength={32}
                 returnKeyType="done"
                 clearButtonMode="while-editing"
-                value={device.name}
-                onChangeText={(name) => configWifi.editDeviceName({ ...device, name })}
+                value={names[id]}
+                onChangeText={(name) => setNames((before) => ({ ...before, [id]: name }))}
                 style={styles.input}
               />
             </View>
@@ -73,9 +68,7 @@ const DeviceNaming = observer(function DeviceNaming({ navigation }: ScreenProps)
       })}
     </CardPage>
   )
-})
-
-export default DeviceNaming
+}
 
 const sheet = QStyleSheet.create({
   title: {

@@ -10,7 +10,7 @@ import { ConfigState } from '@/services/onboarding/types'
 import { isBLE } from '@/services/products/abilities'
 import { getItemForPk } from '@/services/products/productService'
 import { useStores } from '@/stores/context'
-import { continueToNaming, showFailure } from '../batch/afterAdding'
+import { finishAdding, showFailure } from '../batch/afterAdding'
 import { ConnectProgress } from './ConnectProgress'
 
 type Pace = Pick<ComponentProps<typeof ConnectProgress>, 'pace' | 'connecting' | 'connected' | 'hint'>
@@ -34,7 +34,7 @@ const ConfigProgress = observer(function ConfigProgress({ navigation, route }: S
   const { mac = '', productKey = '' } = route.params ?? {}
   const isFocused = useIsFocused()
   const [isFull, setFull] = useState(false)
-  // `continueToNaming` may remove the entry while this page is still visible.
+  // The list may drop the entry while this page is still visible.
   const item = useLastDefined(stores.connectState.find({ mac, productKey }))
   const { configState = ConfigState.Processing, milestone = 0 } = item ?? {}
   const hasFailed = configState === ConfigState.Failure
@@ -43,7 +43,7 @@ const ConfigProgress = observer(function ConfigProgress({ navigation, route }: S
   useEffect(() => {
     if (!isFocused || !item) return
     if (hasFailed) showFailure(stores, item, navigation.replace)
-    else if (isFull) continueToNaming(stores, navigation.replace)
+    else if (isFull) void finishAdding(stores, navigation.replace)
   }, [isFocused, hasFailed, isFull])
   // After a reload in the browser, nothing is known of the appliance any more.
   if (!item) return <MissingPage text={translate('找不到设备')} />

@@ -35,9 +35,10 @@ function open() {
   const connectState = {
     deviceList: [item],
     find: () => ({ ...item }),
-    removePlaced: jest.fn(),
+    release: jest.fn(),
   }
-  const stores = { connectState, language: observable({ key: 'en' }) }
+  const configWifi = { update: jest.fn(), saveNames: jest.fn() }
+  const stores = { connectState, configWifi, language: observable({ key: 'en' }) }
   render(
     <NavigationContext.Provider value={navigation as never}>
       <StoresContext.Provider value={stores as never}>
@@ -48,7 +49,7 @@ function open() {
   const end = (configState: ConfigState) =>
     act(() => void runInAction(() => Object.assign(item, { configState })))
   const focus = (isNow: boolean) =>
-    act(() => {
+    act(async () => {
       isFocused = isNow
       listeners[isNow ? 'focus' : 'blur']()
     })
@@ -60,7 +61,7 @@ beforeEach(() => {
   navigate.mockClear()
   jest.spyOn(root, 'navigate').mockImplementation(navigate)
   jest.spyOn(root, 'routes').mockReturnValue([
-    { key: 'list', name: 'DiscoverDevice', params: { resetSsid: 1 } },
+    { key: 'list', name: 'DiscoverDevices', params: { resetSsid: 1 } },
     { key: 'progress', name: 'BleConnectProgress' },
   ])
 })
@@ -71,17 +72,17 @@ test('a failure opens its page once, with the page to go back to', () => {
   expect(navigation.replace).toHaveBeenCalledTimes(1)
   expect(navigation.replace).toHaveBeenCalledWith(
     'ConfigDeviceFail',
-    expect.objectContaining({ goBackRouteName: 'DiscoverDevice', resetSsid: 1 }),
+    expect.objectContaining({ goBackRouteName: 'DiscoverDevices', resetSsid: 1 }),
   )
 })
 
-test('after a success the next page opens when the ring is full, but not while another page is in front', () => {
+test('after a success the next page opens when the ring is full, but not while another page is in front', async () => {
   const { end, focus } = open()
   end(Success)
   expect(navigate).not.toHaveBeenCalled()
-  focus(false)
+  await focus(false)
   fireEvent.click(screen.getByRole('button'))
   expect(navigate).not.toHaveBeenCalled()
-  focus(true)
+  await focus(true)
   expect(navigate).toHaveBeenCalledTimes(1)
 })

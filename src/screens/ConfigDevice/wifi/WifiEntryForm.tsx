@@ -34,8 +34,6 @@ interface Props {
   onListen?: (reading: WifiReading) => void
   /** The form is in a bottom sheet, whose background is white. */
   inModal?: boolean
-  /** The password may have been wrong: it is readable at first. */
-  isRefused?: boolean
   /** The keyboard's return key doesn't submit the form. */
   wifiNameEditable?: boolean
 }
@@ -47,7 +45,7 @@ interface Alert {
 
 /** Asks for the password of the phone's Wi-Fi, which a new appliance is to join. */
 export const WifiEntryForm = observer(function WifiEntryForm(props: Props) {
-  const { networkConfigType = [], needWifiPassword, btnText, inModal, isRefused, wifiNameEditable } = props
+  const { networkConfigType = [], needWifiPassword, btnText, inModal, wifiNameEditable } = props
   const styles = sheet.useDynamicStyle()
   const navigation = useNavigation()
   const { configWifi } = useStores()
@@ -112,8 +110,6 @@ export const WifiEntryForm = observer(function WifiEntryForm(props: Props) {
       </TouchableOpacity>
       {needWifiPassword && (
         <PasswordInput
-          key={`${isRefused}`}
-          isShown={isRefused}
           {...testID('WIFI_PASSWORD')}
           accessibilityLabel={translate('ENTER_WIFI_PASSWORD')}
           style={field}

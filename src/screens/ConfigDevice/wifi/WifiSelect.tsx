@@ -8,22 +8,17 @@ import { WifiEntryForm } from './WifiEntryForm'
  * Asks for the Wi-Fi that a new appliance is to join. The next page gets this page's parameters, but never the
  * password.
  */
-export default function WifiSelect({
-  navigation,
-  route,
-}: ScreenProps<{ configModel: ConfigModel; from: string }>) {
+export default function WifiSelect({ navigation, route }: ScreenProps<{ configModel: ConfigModel }>) {
   const { configWifi } = useStores()
-  const { configModel, from } = route.params ?? {}
+  const configModel = route.params?.configModel
   return (
     <WifiEntryForm
       networkConfigType={configModel?.productConfig.networkConfigType}
       needWifiPassword={configModel?.needWifiPassword() ?? true}
       btnText={translate('NEXT_STEP')}
-      isRefused={from === 'ChangeWifiPassword'}
       onConfirm={({ wifiSSID, key }) => {
         configWifi.update({ NETWORKED_SSID: wifiSSID, password: key })
         navigation.navigate('AddDeviceTips', { ...route.params, key: configModel?.type })
-        navigation.setParams({ from: undefined })
       }}
     />
   )

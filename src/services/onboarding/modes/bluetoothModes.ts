@@ -5,6 +5,7 @@ import type { DeviceRecord, SdkResult } from '../../device/types'
 import { ports } from '../../ports'
 import type { ProvisioningEvent } from '../../sdk/bridge'
 import { setDeviceOnboardingDeploy, startBleScan, stopDeviceOnboarding } from '../../sdk/deviceManager'
+import { Toast } from '../../toast'
 import { readable } from '../refusals'
 import type { Refusal, StartOptions } from '../types'
 import { ConfigModel } from './ConfigModel'
@@ -101,9 +102,11 @@ export class BTWifiConfigModel extends ConfigModel {
     this.onWifiProvisioningProgress?.(event)
     const { event: step, message = '', code } = event.data ?? {}
     if (step !== 'QEN_ROUTER_CONNECT_RESULT' || this.hasEnded) return
-    // Without an error code the appliance is on the Wi-Fi, which the open page shows by itself.
-    if (!code) return
-    const ownText = message.includes('密码') ? 'WIFI_PASSWORD_REFUSED' : 'WIFI_CONNECT_FAIL'
-    this.refusal = { text: readable(message) || translate(ownText), isWifi: true }
+    let text = readable(message)
+    if (code) {
+      text ||= translate(message.includes('密码') ? 'WIFI_PASSWORD_REFUSED' : 'WIFI_CONNECT_FAIL')
+      this.refusal = { text, isWifi: true }
+    }
+    if (text) Toast.info(text)
   }
 }

@@ -10,7 +10,7 @@ import * as modes from '.'
 
 /** Calls of the SDK and reports to the statistics, in order. */
 let log: [string, any][] = []
-let refusal = 'refused'
+let result = { message: 'refused', code: 1 }
 let emit: (event: object) => void = () => {}
 
 const sdk: SdkModule = {
@@ -20,7 +20,7 @@ const sdk: SdkModule = {
   },
   async call(method, args, done) {
     if (method === SEND) {
-      emit({ data: { event: 'QEN_ROUTER_CONNECT_RESULT', message: refusal, code: 1 } })
+      emit({ data: { event: 'QEN_ROUTER_CONNECT_RESULT', ...result } })
       // Leaves time for a report that goes out at the same moment.
       await new Promise((resolve) => setTimeout(resolve, 50))
     }
@@ -123,19 +123,25 @@ test('after `endConfig` a pump isn’t tried again', async () => {
   expect([await start, connect.mock.calls.length]).toEqual([{ success: false, data: device }, 1])
 })
 
-test.each([
-  ['refused', 'refused'],
-  ['密码错误', 'The Wi-Fi password is wrong'],
-  ['设备连接路由器失败', 'Wi-Fi connection failed'],
-])('the router’s message "%s" is shown in words, and every step is passed on', async (message, shown) => {
-  refusal = message
-  const steps: string[] = []
-  const onWifiProvisioningProgress = ({ data }: { data: { event: string } }) => void steps.push(data.event)
-  const mode = modes.modelFor(maker, { onWifiProvisioningProgress })
-  await mode.startConfig({ ...options, device })
-  expect(steps).toEqual(['QEN_ROUTER_CONNECT_RESULT'])
-  expect(mode.refusal).toEqual({ text: shown, isWifi: true })
-})
+test.each<[string, number, string[]]>([
+  ['refused', 1, ['refused']],
+  ['密码错误', 1, ['The Wi-Fi password is wrong']],
+  ['设备连接路由器失败', 1, ['Wi-Fi connection failed']],
+  ['connected', 0, ['connected']],
+  ['设备已连接路由器', 0, []],
+])(
+  'the router’s message "%s" is shown in words, and every step is passed on',
+  async (message, code, shown) => {
+    result = { message, code }
+    const steps: string[] = []
+    const onWifiProvisioningProgress = ({ data }: { data: { event: string } }) => void steps.push(data.event)
+    const mode = modes.modelFor(maker, { onWifiProvisioningProgress })
+    await mode.startConfig({ ...options, device })
+    expect(steps).toEqual(['QEN_ROUTER_CONNECT_RESULT'])
+    expect(jest.mocked(Toast.info).mock.calls).toEqual(shown.map((text) => [text]))
+    expect(mode.refusal).toEqual(code ? { text: shown[0], isWifi: true } : undefined)
+  },
+)
 
 test('a family lists each module type once, and facts that the phone can’t give are left out of the report', async () => {
   const family = getConfig().filter(({ gid }) => gid)
