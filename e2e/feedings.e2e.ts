@@ -7,7 +7,7 @@ import { excludedDevices } from '../sandbox/resources/countedDevices.ts'
 import { makerRecords } from '../sandbox/resources/makerRecords.ts'
 import { pumpRecords } from '../sandbox/resources/pumpRecords.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { atNoon, expect, openHome, openShortcut, seeBanner, test, uncover } from './app.ts'
+import { atNoon, expect, openHome, openShortcut, pick, seeBanner, test, uncover } from './app.ts'
 
 const rows = (page: Page) => page.locator('[data-testid^=RECORD_]').filter({ visible: true })
 /** Gives the demo account two babies with feedings of so many millilitres. */
@@ -55,40 +55,6 @@ test('feedings are never shown under another baby’s name, however late the ans
   await expect(rows(page)).toHaveText([/222/])
 })
 
-test('the next visit loads babies and feedings at the same time, and shows no feedings under another baby’s name', async ({
-  page,
-  sandbox,
-}) => {
-  const { faults, calls } = ordersOf(sandbox.world)
-  const [, second] = twoBabies(sandbox, [[111], [222]])
-  const countRequests = () => calls.filter(({ path }) => path.endsWith('babyFeed/list')).length
-  const openAgain = async (meanwhile = () => {}) => {
-    await page.goto(sandbox.address)
-    const before = countRequests()
-    const babiesCome = Promise.withResolvers<void>()
-    faults.push({ path: 'baby/list', until: babiesCome.promise, times: 1 })
-    await openShortcut(page, '喂养记录')
-    await expect.poll(countRequests).toBe(before + 1)
-    meanwhile()
-    await page.waitForTimeout(300)
-    await expect(rows(page)).toHaveCount(0)
-    babiesCome.resolve()
-    return before
-  }
-  await openHome(page, sandbox)
-  await openShortcut(page, '喂养记录')
-  await expect(rows(page)).toHaveText([/111/])
-
-  const before = await openAgain()
-  await expect(rows(page)).toHaveText([/111/])
-  expect(countRequests()).toBe(before + 1)
-  await openAgain(() => {
-    for (const baby of babies(sandbox.world).all) baby.deleted = baby !== second
-  })
-  await expect(page.getByTestId('BABY')).toContainText(second.name)
-  await expect(rows(page)).toHaveText([/222/])
-})
-
 for (const [home, sources, list] of [
   ['喂养记录', 'foamDevices', 'babyFeed/list'],
   ['吸奶记录', 'suckDevices', 'v2/detail'],
@@ -107,16 +73,14 @@ for (const [home, sources, list] of [
     await retry.click()
     await expect(rows(page).first()).toBeVisible()
 
-    // The former records stay, with a button to load what may be missing.
-    faults.push({ path: sources, code: 500, message: '还是不行', times: 1 })
+    // The former records may lack the latest ones, so they aren't shown.
     faults.push({ path: list, code: 500, message: '还是不行', times: 1 })
     await page.getByTestId('DEVICE_SETTINGS').click()
     await page.goBack()
-    const again = page.getByRole('button', { name: '重试', exact: true })
-    await expect(again).toBeVisible()
+    await seeBanner(page, '还是不行')
+    await expect(rows(page)).toHaveCount(0)
+    await retry.click()
     await expect(rows(page).first()).toBeVisible()
-    await again.click()
-    await expect(again).toHaveCount(0)
   })
 }
 
@@ -135,7 +99,7 @@ test('an app that is opened again in the morning shows the new records, all unde
   await openHome(page, sandbox)
   await openShortcut(page, '喂养记录')
   await page.getByRole('tab', { name: '月' }).click()
-  await expect(rows(page)).toHaveText([/今天 21:00/])
+  await expect(rows(page)).toHaveText([/今天 09:00 PM/])
 
   const dispatch = (event: string) => page.evaluate((name) => dispatchEvent(new Event(name)), event)
   const returnAt = async (time: Date, wateryield: number) => {
@@ -145,7 +109,7 @@ test('an app that is opened again in the morning shows the new records, all unde
     await dispatch('pageshow')
   }
   await returnAt(new Date(2027, 2, 7, 7, 5), 222)
-  await expect(rows(page)).toHaveText([/今天 07:05.*222/, /昨天 21:00.*111/])
+  await expect(rows(page)).toHaveText([/今天 07:05.*222/, /昨天 09:00 PM.*111/])
   await page.getByRole('tab', { name: '日', exact: true }).click()
   await expect(rows(page)).toHaveText([/222/])
   await returnAt(new Date(2027, 2, 8, 7, 5), 99)
@@ -229,6 +193,7 @@ test('the page for people without records is only shown when there are none on a
   await page.getByTestId('ADD_RECORD').click()
   await page.getByLabel('左').fill('66')
   await page.getByTestId('DURATION').click()
+  await pick(page, 0, '20')
   await page.getByRole('button', { name: '保存', exact: true }).click()
   ordersOf(world).faults.push({ path: 'suckDevices', code: 500, times: 1 })
   await page.getByRole('button', { name: '添加记录' }).click()

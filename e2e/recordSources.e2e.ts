@@ -27,7 +27,7 @@ test('a new pumping is at the top of the list at the next visit', async ({ page,
     .sort((a, b) => b.time - a.time)
   expect(from).toEqual(['appliance'])
   await openRecords(page)
-  await expect(page.getByText(/^\d\d:\d\d$/).first()).toBeVisible()
+  await expect(page.getByText(/^\d\d:\d\d [AP]M$/).first()).toBeVisible()
   await expect(page.getByText(/^\d+$/).first()).toHaveText(`${sum}`)
 })
 
@@ -79,6 +79,6 @@ test.describe('in a browser of another time zone', () => {
     await page.getByTestId('ADD_RECORD').click()
     await page.getByTestId('AMOUNT').fill('77')
     await page.getByTestId('SAVE').click()
-    await expect(page.getByTestId(/^RECORD_/).filter({ hasText: '77' })).toContainText('今天 01:27')
+    await expect(page.getByTestId(/^RECORD_/).filter({ hasText: '77' })).toContainText('今天 01:27 AM')
   })
 })

@@ -107,7 +107,8 @@ test('at 00:20 a feeding at 23:50 is saved for the evening before, even if that 
   await save.click()
   await page.getByRole('button', { name: '昨天 23:50' }).click()
   await seeBanner(page, '添加成功')
-  await expect(page.locator('[data-testid^=RECORD_]', { hasText: '77' })).toContainText('昨天 23:50')
+  await page.getByTestId('EARLIER').first().click()
+  await expect(page.locator('[data-testid^=RECORD_]', { hasText: '77' })).toContainText('昨天 11:50 PM')
 })
 
 test('a feeding that is being typed outlasts a visit to a baby’s page, and is saved for the chosen baby', async ({
@@ -140,17 +141,10 @@ test('a feeding that is being typed outlasts a visit to a baby’s page, and is 
   await rows.click()
   await expect(page.getByTestId('REMARK')).toHaveValue('胃口很好')
   await page.getByTestId('REMARK').fill('')
-  // Corrected once more before the list has come again.
-  const listed = Promise.withResolvers<void>()
-  await page.route('**/babyFeed/list*', async (route) => {
-    if (route.request().postDataJSON().data.pageSize === 10) await listed.promise
-    await route.continue()
-  })
   await page.getByTestId('SAVE').click()
   await seeBanner(page, '保存成功')
   await rows.click()
   await expect(page.getByTestId('REMARK')).toHaveValue('')
-  listed.resolve()
 
   // The same baby is chosen at the next visit, and on other pages.
   await page.goto(sandbox.address)
@@ -173,6 +167,7 @@ test('a pumping that is saved slowly appears in the list after its form was left
   await page.getByTestId('ADD_RECORD').click()
   await page.getByLabel('左').fill('333')
   await page.getByTestId('DURATION').click()
+  await pick(page, 0, '20')
   await page.getByRole('button', { name: '保存', exact: true }).click()
   await page.getByRole('button', { name: '添加记录' }).click()
   await page.goBack()

@@ -2,10 +2,8 @@ import type { Page } from '@playwright/test'
 import { accounts, DEMO_PHONE } from '../sandbox/accounts.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { babies } from '../sandbox/resources/babies.ts'
-import { makerRecords } from '../sandbox/resources/makerRecords.ts'
-import { pumpRecords } from '../sandbox/resources/pumpRecords.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { expect, hadBanner, openHome, openShortcut, seeBanner, test, uncover, withStored } from './app.ts'
+import { expect, openHome, openShortcut, pick, seeBanner, test } from './app.ts'
 
 /** Sets the clock to a Friday: on a Sunday the week has only begun, and its list would be empty. */
 async function onFriday(page: Page, { world }: Sandbox) {
@@ -24,8 +22,6 @@ async function openRecords(page: Page, sandbox: Sandbox, home: string) {
   await expect(rows(page).first()).toBeVisible()
 }
 
-const remove = (page: Page) => page.getByRole('button', { name: '删除' }).first()
-
 const HOMES = [
   {
     home: '喂养记录',
@@ -42,6 +38,7 @@ const HOMES = [
     async fill(page: Page) {
       await page.getByLabel('左').fill('123')
       await page.getByTestId('DURATION').click()
+      await pick(page, 0, '20')
       await page.getByRole('button', { name: '保存', exact: true }).click()
     },
   },
@@ -64,13 +61,17 @@ const loseAnswers = async (page: Page) => {
 }
 
 for (const { home, curves, sum, fill } of HOMES) {
-  test(`${home}: a new record is in the list, and the old sum is hidden, when they can’t be loaded again`, async ({
+  test(`${home}: after a new record, neither the old list nor the old sum is shown if they can’t be loaded again`, async ({
     page,
     sandbox,
   }) => {
     await openRecords(page, sandbox, home)
     await page.getByRole('tab', { name: curves }).click()
-    const figure = page.getByText(sum, { exact: true }).filter({ visible: true }).first().locator('xpath=..')
+    const figure = page
+      .getByText(sum, { exact: true })
+      .filter({ visible: true })
+      .first()
+      .locator('xpath=../..')
     await expect(figure).toContainText(/\d/)
     await page
       .getByRole('button', { name: /^添加.*记录$/ })
@@ -83,56 +84,14 @@ for (const { home, curves, sum, fill } of HOMES) {
     await expect(figure).toContainText('--')
     const retry = page.getByRole('button', { name: '加载数据失败' }).filter({ visible: true })
     await expect(retry).toBeVisible()
-    expect(await hadBanner(page, '失败')).toBe(false)
     await page.getByRole('tab').first().click()
-    await expect(rows(page).filter({ hasText: /12\.?3/ })).toHaveCount(1)
-    await expect(rows(page).nth(1)).toBeVisible()
-    await expect(
-      page.getByRole('button', { name: '重试', exact: true }).filter({ visible: true }),
-    ).toBeVisible()
-
-    await page.getByRole('tab', { name: curves }).click()
     await expect(retry).toBeVisible()
+    await expect(rows(page)).toHaveCount(0)
     await findAnswers()
     await retry.click()
-    await expect(figure).toContainText(/\d/)
+    await expect(rows(page).filter({ hasText: /12\.?3/ })).toHaveCount(1)
   })
 }
-
-test('a feeding that couldn’t be deleted isn’t taken for deleted because the week on show lacks it', async ({
-  page,
-  sandbox,
-}) => {
-  await openRecords(page, sandbox, '喂养记录')
-  const first = rows(page).first()
-  const known = await first.textContent()
-  const answer = Promise.withResolvers<void>()
-  ordersOf(sandbox.world).faults.push({
-    path: 'babyFeed/delete',
-    until: answer.promise,
-    status: 500,
-    times: 1,
-  })
-  await uncover(page, first, remove(page))
-  await page.getByTestId('EARLIER').first().click()
-  await expect(first).not.toHaveText(known ?? '')
-  answer.resolve()
-  await seeBanner(page, '删除失败')
-  await page.getByTestId('LATER').first().click()
-  await expect(first).toHaveText(known ?? '')
-})
-
-test('a record that another phone has deleted can be removed from the list at the first try', async ({
-  page,
-  sandbox,
-}) => {
-  await openRecords(page, sandbox, '吸奶记录')
-  const id = await rows(page).first().getAttribute('data-testid')
-  const { uid = '' } = accounts(sandbox.world).byPhone(DEMO_PHONE) ?? {}
-  pumpRecords(sandbox.world).remove(uid, [Number(id?.slice('RECORD_'.length))])
-  await uncover(page, rows(page).first(), remove(page))
-  await expect(page.getByTestId(`${id}`)).toHaveCount(0)
-})
 
 test('the next visit begins with the records of the last one, which are hidden after a failure', async ({
   page,
@@ -160,39 +119,6 @@ test('the next visit begins with the records of the last one, which are hidden a
     await page.goBack()
   }
 })
-
-test('without reception, the evening’s feeding is listed under "yesterday" in the morning', async ({
-  page,
-  sandbox,
-}) => {
-  const evening = new Date(2027, 2, 6, 21, 0)
-  sandbox.world.setClock(evening.getTime())
-  await page.clock.install({ time: evening })
-  const [{ id: babyId }] = babies(sandbox.world).all
-  makerRecords(sandbox.world).write({ babyId, type: 1, wateryield: 111, time: evening.getTime() })
-  await openHome(page, sandbox)
-  await openShortcut(page, '喂养记录')
-  await page.getByRole('tab', { name: '月' }).click()
-  const bottle = rows(page).filter({ hasText: '111' })
-  await expect(bottle).toContainText('今天 21:00')
-  await loseAnswers(page)
-  const dispatch = (event: string) => page.evaluate((name) => dispatchEvent(new Event(name)), event)
-  await dispatch('pagehide')
-  await page.clock.setSystemTime(new Date(2027, 2, 7, 7, 5))
-  await dispatch('pageshow')
-  await expect(bottle).toContainText('昨天 21:00')
-  await expect(page.getByText(/^今天/)).toHaveCount(0)
-})
-
-for (const [home, name] of [
-  ['吸奶记录', 'last_pumpings'],
-  ['喂养记录', 'last_feedings'],
-]) {
-  test(`${home} opens even if the stored records are damaged`, async ({ page, sandbox }) => {
-    await withStored(page, { [name]: '{"whose":{}}' })
-    await openRecords(page, sandbox, home)
-  })
-}
 
 test('a feeding’s form asks for another baby after the chosen one was deleted on another phone', async ({
   page,

@@ -1,16 +1,5 @@
 export type RecordKind = 'pumping' | 'feeding' | 'measurement'
 
-/** A record that was saved or deleted on this phone. Pages that show such records update themselves by it. */
-export interface RecordChange {
-  kind: RecordKind
-  deed: 'added' | 'corrected' | 'deleted'
-  /**
-   * Added: all fields except the id, which is only known once the server lists the record. Corrected: the id and the
-   * new values. Deleted: the id. Pumpings belong to no baby.
-   */
-  record: { id?: number; babyId?: string | number; [field: string]: unknown }
-}
-
 /** Named events of the app with their payloads. */
 export interface AppEvents {
   startCheckNetWork: {
@@ -26,7 +15,8 @@ export interface AppEvents {
   SceneSynchronizeFinishEvent: undefined
   /** The server has answered a page that was closed meanwhile: the page in front reloads. */
   lateAnswer: undefined
-  recorded: RecordChange
+  /** A form has saved a record of this kind: what pages show of such records is out of date. */
+  recorded: RecordKind
 }
 
 type Listener<K extends keyof AppEvents> = (payload: AppEvents[K]) => void

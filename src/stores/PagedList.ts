@@ -21,8 +21,6 @@ export class PagedList<T> {
   rows: T[] = []
   /** `loading` while there is nothing to show: a reload keeps the rows, or the empty list, on the screen. */
   state: 'loading' | 'failed' | 'ready' = 'loading'
-  /** The last reload has failed: the rows shown may be out of date. */
-  isOld = false
   isLoadingMore = false
   /** The next page couldn't be loaded. */
   isMoreLost = false
@@ -62,11 +60,6 @@ export class PagedList<T> {
     else if (this.hasMore && !this.isLoadingMore) return this.read(this.#page + 1)
   }
 
-  /** Adds a new row at the top, unless the first answer is still to come. */
-  add(row: T) {
-    if (this.rows.length || this.state === 'ready') return this.put([row, ...this.rows])
-  }
-
   change(id: Id, fields: Partial<T>) {
     return this.put(this.rows.map((row) => (this.#idOf(row) === id ? { ...row, ...fields } : row)))
   }
@@ -87,7 +80,7 @@ export class PagedList<T> {
     this.#turn += 1
     this.rows = []
     this.#page = 0
-    this.hasMore = this.isOld = this.isLoadingMore = this.isMoreLost = this.isOther = false
+    this.hasMore = this.isLoadingMore = this.isMoreLost = this.isOther = false
     this.#isReloading = this.#isMoreDue = false
     this.state = 'loading'
   }
@@ -119,7 +112,6 @@ export class PagedList<T> {
         this.hasMore = false
       }
       this.isMoreLost = !isReload && !answer.success
-      if (isReload) this.isOld = !answer.success && this.rows.length > 0
       this.isLoadingMore = this.isOther = this.#isReloading = this.#isMoreDue = false
       this.state = answer.success || this.rows.length ? 'ready' : 'failed'
     })

@@ -1,13 +1,11 @@
 import dayjs from 'dayjs'
 import { makeAutoObservable, observableRef, observe } from 'mobx'
-import { appEvents } from '@/config/events'
 import { globals, isLoggedIn } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { appLife } from '@/platform/appLife'
 import { isSameDevice, isSharedToUser } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import { formatPumpWorkTime } from '@/services/pump/levelCodec'
-import { parseSuckRecordItem } from '@/services/records/records'
 import { addSuckRecord } from '@/services/rest/pumping'
 import { Toast } from '@/services/toast'
 import type { RootStores } from './registry'
@@ -135,9 +133,7 @@ export class PumpingsStore {
 
   private drop(saved: Values) {
     this.ended = this.ended.filter((record) => record !== saved)
-    const record = parseSuckRecordItem({ ...saved, date: saved.logDate })
     const time = formatPumpWorkTime(saved.duration)
     Toast.success(`${translate('吸奶记录')} · ${time}`, translate('保存成功'))
-    appEvents.emit('recorded', { kind: 'pumping', deed: 'added', record: { ...record } })
   }
 }

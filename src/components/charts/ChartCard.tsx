@@ -1,7 +1,8 @@
 import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { useUpdateEffect } from '@/components/hooks/useUpdateEffect'
-import { type Loadable, LoadState } from '@/components/loading/LoadState'
+import { type Loadable, LoadFailure } from '@/components/loading/LoadState'
+import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
@@ -68,11 +69,12 @@ export function ChartCard({ id, build, of, isActive = true, height, empty, child
         {(isReady || isActive) && (hasValidData || of.state === 'loading') && (
           <View style={!hasValidData && styles.waiting}>{drawing}</View>
         )}
-        {!hasValidData && (
-          <LoadState of={of}>
-            <FontText style={styles.text}>{empty}</FontText>
-          </LoadState>
-        )}
+        {!hasValidData &&
+          (of.state === 'failed' ? (
+            <LoadFailure onPress={of.load} />
+          ) : (
+            <FontText style={styles.text}>{of.state === 'loading' ? translate('加载中') : empty}</FontText>
+          ))}
       </View>
     </View>
   )

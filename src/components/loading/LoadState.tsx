@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react'
 import type { ReactNode } from 'react'
 import { ActivityIndicator, TouchableOpacity, View } from 'react-native'
-import { useTask } from '@/components/hooks/useTask'
 import { translate } from '@/config/i18n/translate'
 import type { PagedList } from '@/stores/PagedList'
 import { FontText } from '@/theme/FontText'
@@ -36,25 +35,11 @@ export const LoadState = observer(function LoadState({ of, size, children }: Pro
   return of.state === 'ready' ? children : <LoadFailure onPress={of.load} />
 })
 
-/**
- * Small sign beside a list that still shows the last visit's rows: a spinner while they are reloaded, a retry button
- * when that has failed.
- */
+/** Small spinner beside a list that still shows its former rows while it is reloaded. */
 export const RefreshSign = observer(function RefreshSign({ of }: { of: PagedList<any> }) {
-  const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()
-  const [tryAgain, isTrying] = useTask(async () => {
-    await of.load()
-  })
-  if (isTrying || (of.state === 'loading' && of.rows.length > 0)) {
-    return <ActivityIndicator accessibilityLabel={translate('LOADING')} color={tint} />
-  }
-  if (!of.isOld) return null
-  return (
-    <TouchableOpacity accessibilityRole="button" hitSlop={12} onPress={tryAgain}>
-      <FontText style={styles.again}>{translate('RETRY')}</FontText>
-    </TouchableOpacity>
-  )
+  if (of.state !== 'loading' || !of.rows.length) return null
+  return <ActivityIndicator accessibilityLabel={translate('LOADING')} color={tint} />
 })
 
 /** Says that loading has failed; a tap anywhere on it tries again. */

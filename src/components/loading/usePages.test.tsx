@@ -2,14 +2,12 @@ import { act, renderHook } from '@testing-library/react'
 import { appEvents } from '@/config/events'
 import { clearAccountData } from '@/services/account/accountData'
 import { PagedList } from '@/stores/PagedList'
-import { useDeletion } from './useDeletion'
 import { usePages } from './usePages'
 
 jest.mock('@react-navigation/native', () => ({
   useNavigation: () => ({ isFocused: () => true }),
   useFocusEffect: (effect: () => void) => jest.requireActual('react').useEffect(effect, [effect]),
 }))
-jest.mock('@/services/toast', () => ({ showServerMessage: jest.fn(), Toast: { success: jest.fn() } }))
 
 beforeEach(clearAccountData)
 
@@ -163,18 +161,12 @@ function open(initialProps: Visit) {
   const page = renderHook(
     ({ who, period, isShown }: Visit) => {
       const { ask } = servers[who]
-      const list = usePages<Entry>({ kind: 'feeding', ask, whose: babies[who], which: period, isShown })
-      const remove = async ({ id }: Entry): Promise<any> => {
-        const count = servers[who].rows.length
-        servers[who].rows = servers[who].rows.filter((row) => row.id !== id)
-        return { success: servers[who].rows.length < count }
-      }
-      return { list, ...useDeletion({ kind: 'feeding', list, babyId: babies[who], remove }) }
+      return usePages<Entry>({ kind: 'feeding', ask, whose: babies[who], which: period, isShown })
     },
     { initialProps },
   )
   const flush = () => act(() => Promise.all(Object.values(servers).map((server) => server.flush())))
-  return { ...page, list: page.result.current.list, servers, flush }
+  return { ...page, list: page.result.current, servers, flush }
 }
 
 test("another baby's rows never show for a moment; another period keeps the rows until its answer", async () => {
@@ -227,32 +219,18 @@ test('the next visit begins with the rows of the last one, but not with those of
   expect([...counts, await visit({ who: 'anna', period: 2 })]).toEqual([0, 3, 0, 0, 0])
 })
 
-test('a form that is saved after it was left reloads the list once', async () => {
-  const { flush, servers } = open({ who: 'ben' })
+test('old rows disappear when a form has saved a record, and also when the list can’t be loaded again', async () => {
+  const { list, flush, servers } = open({ who: 'ben' })
   await flush()
-  await act(async () => {
-    appEvents.emit('recorded', { kind: 'feeding', deed: 'corrected', record: { id: 2, babyId: 2 } })
-    appEvents.emit('lateAnswer')
-  })
-  expect(servers.ben.requestedPages).toEqual([1, 1])
-})
-
-test('a record saved on this phone shows before any answer, only in the list of its baby', async () => {
-  const { list, result, flush, servers } = open({ who: 'ben' })
-  await flush()
-  const save = (deed: 'added' | 'corrected', record: object) =>
-    act(() => appEvents.emit('recorded', { kind: 'feeding', deed, record: { babyId: 2, ...record } }))
-  save('added', { isRead: false })
-  save('added', { babyId: 1 })
-  save('corrected', { id: 2, isRead: true })
-  expect(list.rows).toMatchObject([{ isRead: false }, { id: 1 }, { id: 2, isRead: true }, { id: 3 }])
-  // The next record can be deleted while the list still reloads.
-  await act(() => result.current.onDelete({ id: 1 }))
-  await act(() => result.current.onDelete({ id: 2 }))
-  expect(list.rows).toMatchObject([{ isRead: false }, { id: 3 }])
-  // Another phone has already deleted the record.
-  servers.ben.rows = []
-  await act(() => result.current.onDelete({ id: 3 }))
-  await flush()
-  expect([list.rows, list.state]).toEqual([[], 'ready'])
+  act(() => appEvents.emit('recorded', 'feeding'))
+  expect([list.rows, list.state]).toEqual([[], 'loading'])
+  const comeBack = async () => {
+    act(() => appEvents.emit('lateAnswer'))
+    await flush()
+  }
+  await comeBack()
+  expect(ids(list)).toEqual([1, 2, 3])
+  servers.ben.isBroken = true
+  await comeBack()
+  expect([list.rows, list.state]).toEqual([[], 'failed'])
 })

@@ -21,11 +21,6 @@ interface KeptList {
   which?: Id
 }
 
-/** Records that were just added get ids below 0, until the server lists them with ids of its own. */
-let lastNewId = 0
-/** Just added, so the server's id is not known yet: the record can't be edited or deleted. */
-export const isUnlisted = ({ id }: { id: number }) => id < 0
-
 const keptLists = new Map<RecordKind, KeptList>()
 
 function keptListOf(kind: RecordKind, ask: AskPage<any>) {
@@ -36,7 +31,7 @@ function keptListOf(kind: RecordKind, ask: AskPage<any>) {
 
 interface Pages<T> {
   kind: RecordKind
-  /** Shows an error message only if `matters()`: the page is still open and has no rows to show instead. */
+  /** Shows an error message only if `matters()`: the page is still open and waits for this answer. */
   ask: (page: number, size: number, matters: () => boolean) => ReturnType<AskPage<T>>
   /** Id of the baby, or 'own' for pumpings. A change empties the list; without it nothing is requested. */
   whose: Id | undefined
@@ -44,20 +39,17 @@ interface Pages<T> {
   which?: Id
   /** While false, nothing is requested; the rows are reloaded as soon as it is true again. */
   isShown?: boolean
-  /** Whether a record that was just added belongs to the list's period; by default all do. */
-  holds?: (record: T) => boolean
 }
 
 /**
- * The list of all records of one kind. It shows the last visit's rows at once, takes over what is saved on this phone,
- * and is reloaded whenever the page comes back into focus.
+ * The list of all records of one kind. It shows the last visit's rows at once, and is reloaded whenever the page comes
+ * back into focus. If that fails, it is emptied: old rows would look complete.
  */
-export function usePages<T>({ kind, ask, whose, which = '', isShown = true, holds }: Pages<T>) {
+export function usePages<T>({ kind, ask, whose, which = '', isShown = true }: Pages<T>) {
   const kept = keptListOf(kind, ask)
   const list: PagedList<T> = kept.list
   const isGone = useUnmountedRef()
-  list.ask = (page, size, matters) =>
-    ask(page, size, () => !isGone.current && matters() && (page > 1 || list.state === 'loading'))
+  list.ask = (page, size, matters) => ask(page, size, () => !isGone.current && matters())
 
   const isOpening = useRef(true)
   // A layout effect, so that another baby's rows, or those of the last visit's period, are never drawn.
@@ -73,15 +65,6 @@ export function usePages<T>({ kind, ask, whose, which = '', isShown = true, hold
     kept.which = which
   }, [whose, which, isAsked])
 
-  useRecordChanges(
-    kind,
-    () => isAsked && list.load(),
-    ({ deed, record }) => {
-      if (record.babyId !== undefined && record.babyId !== whose) return
-      if (deed === 'deleted') return list.remove(record.id ?? 0)
-      if (deed === 'corrected') return list.change(record.id ?? 0, record as Partial<T>)
-      if (holds?.(record as T) ?? true) return list.add({ ...record, id: --lastNewId } as T)
-    },
-  )
+  useRecordChanges(kind, () => isAsked && list.load(true), list.clear)
   return list
 }

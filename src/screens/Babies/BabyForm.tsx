@@ -83,7 +83,7 @@ export function BabyForm({ baby, isSending, onSave, children }: Props) {
             {...testID('BIRTHDAY')}
             label={translate('宝宝生日')}
             value={birthday.isValid() ? birthday.format('YYYY-MM-DD') : ''}
-            placeholder={translate('请选择')}
+            placeholder={translate('请选择宝宝生日')}
             onPress={() => setPicking(true)}
           />
         </Card>

@@ -57,7 +57,7 @@ interface GrowthProps extends Pick<ScreenProps, 'navigation'> {
 }
 
 const Growth = observer(function Growth({ navigation, baby, tab, isStill }: GrowthProps) {
-  const { list, onDelete, deletingId } = useGrowthRecords(baby.id, isStill)
+  const { list, deletions, onDelete, deletingId } = useGrowthRecords(baby.id, isStill)
   const [visits, setVisits] = useState(1)
   useRefocus(() => setVisits((count) => count + 1))
   const { analyses, analyse } = useAnalyses(`${baby.id}-${visits}`)
@@ -82,7 +82,13 @@ const Growth = observer(function Growth({ navigation, baby, tab, isStill }: Grow
         />
         {METRICS.map((metric, index) =>
           isSettled || tab === index + 1 ? (
-            <GrowthCurvePanel key={metric.type} {...metric} baby={baby} active={tab === index + 1} />
+            <GrowthCurvePanel
+              key={metric.type}
+              {...metric}
+              baby={baby}
+              deletions={deletions}
+              active={tab === index + 1}
+            />
           ) : (
             <View key={metric.type} />
           ),

@@ -27,19 +27,22 @@ interface Props {
   current: TextKey
   /** Key of the heading over the curve. */
   title: TextKey
+  /** A change of this number reloads all. */
+  deletions: number
   /** Its tab is selected. */
   active?: boolean
 }
 
 /** Figures, curve and AI analysis of a baby's weight, height or head size. */
-export function GrowthCurvePanel({ baby, type, unit, active = true, ...texts }: Props) {
+export function GrowthCurvePanel({ baby, type, unit, deletions, active = true, ...texts }: Props) {
   const { id: babyId, gender } = baby
-  const overview = useLoad(() => fetchGrowthOverview(babyId, type), babyId)
-  const curve = useLoad(() => fetchGrowthCurve(babyId, type), babyId)
-  const analysis = useLoad(() => fetchGrowthAiAnalysis(babyId, type), babyId)
+  const version = `${babyId} ${deletions}`
+  const overview = useLoad(() => fetchGrowthOverview(babyId, type), version)
+  const curve = useLoad(() => fetchGrowthCurve(babyId, type), version)
+  const analysis = useLoad(() => fetchGrowthAiAnalysis(babyId, type), version)
   const all = [overview, curve, analysis]
   const load = () => {
-    for (const one of all) void one.load()
+    for (const one of all) void one.renew()
   }
   useRecordChanges('measurement', load, () => {
     for (const one of all) one.set()
@@ -67,7 +70,7 @@ export function GrowthCurvePanel({ baby, type, unit, active = true, ...texts }: 
       {wasSeen && (
         <ChartCard
           key={`growth-${babyId}-${type}`}
-          id={curve.data ? points.map(({ ageMonth, value }) => `${ageMonth}:${value}`).join('|') : 'none'}
+          id={`${gender} ${curve.data ? points.map(({ ageMonth, value }) => `${ageMonth}:${value}`).join('|') : 'none'}`}
           build={build}
           of={{ state: curve.state, load }}
           isActive={active}

@@ -4,7 +4,6 @@ import Animated from 'react-native-reanimated'
 import { State, spring } from '@/components/babies/AiAnalysisCard'
 import { AiSpark } from '@/components/babies/AiSpark'
 import { AiThinkingDots } from '@/components/babies/AiThinkingDots'
-import { isUnlisted } from '@/components/loading/usePages'
 import type { SpokenAction } from '@/components/rows/SwipeAction'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
@@ -32,7 +31,6 @@ export const GrowthRecordCard = observer(function GrowthRecordCard(props: Props)
   const styles = sheet.useDynamicStyle()
   const { id, measureDate = '', height, weight, headCircumference } = record
   const day = formatDayCount(birthday, measureDate)
-  const isNew = isUnlisted(record)
   const figure = (label: TextKey, value: number | undefined, unit: string) => (
     <View style={styles.figure}>
       <FontText numberOfLines={1} style={styles.small}>
@@ -53,7 +51,6 @@ export const GrowthRecordCard = observer(function GrowthRecordCard(props: Props)
         activeOpacity={0.8}
         {...testID(`RECORD_${id}`)}
         {...props.spoken}
-        disabled={isNew}
         onPress={props.onPress}
       >
         <View style={styles.head}>
@@ -66,7 +63,7 @@ export const GrowthRecordCard = observer(function GrowthRecordCard(props: Props)
           {figure('头围', headCircumference, 'cm')}
         </View>
       </TouchableOpacity>
-      {!isNew && <GrowthRecordAiCard text={analyses.get(id)} onPress={props.onAnalyse} />}
+      <GrowthRecordAiCard text={analyses.get(id)} onPress={props.onAnalyse} />
     </Animated.View>
   )
 })

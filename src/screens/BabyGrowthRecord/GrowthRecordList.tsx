@@ -4,7 +4,6 @@ import { FlatList, View } from 'react-native'
 import { useLatest } from '@/components/hooks/useLatest'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { pagesIn, RefreshSign } from '@/components/loading/LoadState'
-import { isUnlisted } from '@/components/loading/usePages'
 import { SwipeAction } from '@/components/rows/SwipeAction'
 import { translate } from '@/config/i18n/translate'
 import { formatGrowthStage } from '@/services/babies/age'
@@ -84,7 +83,7 @@ const GrowthRecordRow = memo(function GrowthRecordRow({ record, isDeleting, acti
         text={translate('删除')}
         name={record.measureDate ? formatMeasureDateLabel(record.measureDate) : ''}
         question={translate('SURE_TO_DELETE')}
-        disabled={isDeleting || isUnlisted(record)}
+        disabled={isDeleting}
         onPress={() => actions.current.onDelete(record)}
       >
         {(spoken) => (

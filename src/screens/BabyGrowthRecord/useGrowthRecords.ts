@@ -1,5 +1,5 @@
 import { observable, runInAction } from 'mobx'
-import { useEffect, useMemo, useRef } from 'react'
+import { useEffect, useMemo, useRef, useState } from 'react'
 import { useDeletion } from '@/components/loading/useDeletion'
 import { usePages } from '@/components/loading/usePages'
 import {
@@ -10,8 +10,12 @@ import {
 } from '@/services/rest/babies'
 import { showServerMessage } from '@/services/toast'
 
-/** The measurements of a baby; `isStill` tells whether the page still shows this baby. */
+/**
+ * The measurements of a baby, and how many of them were deleted on this page. `isStill` tells whether the page still
+ * shows this baby.
+ */
 export function useGrowthRecords(babyId: number, isStill: (babyId: number) => Promise<boolean>) {
+  const [deletions, setDeletions] = useState(0)
   const list = usePages<GrowthRecord>({
     kind: 'measurement',
     ask: async (currentPage, pageSize, matters) => {
@@ -24,7 +28,8 @@ export function useGrowthRecords(babyId: number, isStill: (babyId: number) => Pr
     whose: babyId,
   })
   const remove = ({ id }: GrowthRecord) => deleteGrowthRecord(id)
-  return { list, ...useDeletion({ kind: 'measurement', list, babyId, remove }) }
+  const onDeleted = () => setDeletions((count) => count + 1)
+  return { list, deletions, ...useDeletion({ list, remove, onDeleted }) }
 }
 
 /** The AI analysis of each requested measurement, by id; empty until the answer comes. */

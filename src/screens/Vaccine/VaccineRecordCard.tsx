@@ -1,8 +1,7 @@
-import { formatDay } from '@/config/i18n/formatDate'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { VACCINE_STATUS_DONE, VACCINE_TYPE_PAID, type VaccineRecord } from '@/services/rest/vaccines'
-import { isPending } from '@/services/vaccines/plan'
+import { formatVaccineDate, isPending } from '@/services/vaccines/plan'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { CardTick, VaccineCard } from './VaccineCard'
@@ -32,8 +31,8 @@ export function VaccineRecordCard({ record, mode = 'timeline', synced = false, s
       isPaid={isPaid}
       note={
         isDone
-          ? translate('已于 {{date}} 完成接种', { date: formatDay(record.injectionDate) })
-          : translate('推荐接种时间：{{date}}', { date: formatDay(record.recommendedDate) })
+          ? translate('已于 {{date}} 完成接种', { date: formatVaccineDate(record.injectionDate) })
+          : translate('推荐接种时间：{{date}}', { date: formatVaccineDate(record.recommendedDate) })
       }
       {...(isSync
         ? canTick && {

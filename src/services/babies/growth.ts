@@ -1,4 +1,4 @@
-import { formatDay } from '@/config/i18n/formatDate'
+import dayjs from 'dayjs'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { asUtc, type Day } from './age'
 
@@ -26,7 +26,7 @@ export function formatDecimalValue(value: unknown, digits = 1) {
     .replace(/(\.\d)0$/, '$1')
 }
 
-export const formatMeasureDateLabel = (date: Day) => formatDay(date)
+export const formatMeasureDateLabel = (date: Day) => dayjs(date).format('YYYY-MM-DD')
 
 export const isMeasureDateBeforeBirthday = (birthday?: Day, measureDate?: Day) =>
   asUtc(measureDate).isBefore(asUtc(birthday), 'day')

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { loadLanguage, setLocale } from '@/config/i18n/translate'
-import { formatDateGroupLabel, getDefaultStartTime } from './labels'
+import { formatDateGroupLabel, formatFeedRecordTime, formatRecordTime, getDefaultStartTime } from './labels'
 import { getFeedSourceLabel, parseSuckRecordItem } from './records'
 
 const at = (text: string) => jest.useFakeTimers({ now: dayjs(text).valueOf() })
@@ -35,12 +35,17 @@ test('today and yesterday are named, also across the turn of the year', () => {
   expect(names).toEqual(['今天 1月1日', '昨天 12月31日', '2023年12月30日', '3月7日'])
 })
 
-test.each(['en', 'zh', 'de', 'ar', 'ko'])('weeks begin on Sunday: %s', async (code) => {
-  await loadLanguage(code)
-  setLocale(code)
-  at('2024-03-06 14:05')
-  expect(getDefaultStartTime(1).format('YYYY-MM-DD HH:mm')).toBe('2024-03-03 00:00')
-})
+test.each(['en', 'zh', 'de', 'ar', 'ko'])(
+  'weeks begin on Sunday, and times end with AM or PM: %s',
+  async (code) => {
+    await loadLanguage(code)
+    setLocale(code)
+    at('2024-03-06 14:05')
+    expect(getDefaultStartTime(1).format('YYYY-MM-DD HH:mm')).toBe('2024-03-03 00:00')
+    expect(formatRecordTime(dayjs())).toBe('14:05 PM')
+    expect(formatFeedRecordTime(dayjs('2024-03-01 14:05'))).toBe('02:05 PM')
+  },
+)
 
 test('the label for the source of a feeding', () => {
   const label = (source?: number, key?: string) => getFeedSourceLabel(source, key, { known: '泡奶机' })

@@ -19,6 +19,12 @@ export function dueDay({ recommendedDate }: VaccineRecord): Dayjs | undefined {
   return day.isValid() && day.format('YYYY-MM-DD') === text ? day.startOf('day') : undefined
 }
 
+/** "YYYY-MM-DD", without the time that a moment has; empty for what is no date. */
+export function formatVaccineDate(value?: string) {
+  const day = dayjs(value || '')
+  return day.isValid() ? day.format('YYYY-MM-DD') : ''
+}
+
 export const isPending = ({ status }: VaccineRecord) => status === VACCINE_STATUS_PENDING
 
 export const allRecords = (stages: VaccineStage[]) => stages.flatMap(({ records }) => records)

@@ -1,5 +1,4 @@
 import { MissingPage } from '@/components/loading/MissingPage'
-import { appEvents } from '@/config/events'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { editGrowthRecord, type GrowthFields, type GrowthRecord } from '@/services/rest/babies'
@@ -10,11 +9,6 @@ export default function EditGrowthRecord({ route }: ScreenProps<GrowthParams & {
   if (!record?.id || !(given.babyId ?? given.baby?.id))
     return <MissingPage text={translate('记录信息无效')} />
   const { id } = record
-  const save = async (measured: GrowthFields) => {
-    const answer = await editGrowthRecord(record, { id, ...measured })
-    if (answer.success)
-      appEvents.emit('recorded', { kind: 'measurement', deed: 'corrected', record: { id, ...measured } })
-    return answer
-  }
+  const save = (measured: GrowthFields) => editGrowthRecord(record, { id, ...measured })
   return <GrowthForm {...given} record={record} save={save} />
 }

@@ -6,6 +6,7 @@ import { FormPage } from '@/components/forms/FormPage'
 import { useTask } from '@/components/hooks/useTask'
 import { Card, Row } from '@/components/rows/Card'
 import { DayPicker } from '@/components/wheels/DayPicker'
+import { appEvents } from '@/config/events'
 import { formatDay } from '@/config/i18n/formatDate'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
@@ -46,6 +47,7 @@ export function GrowthForm({ baby, babyId = baby?.id, record, save }: Props) {
     const saved = await save({ babyId, ...measures, measureDate: day.format('YYYY-MM-DD') })
     if (!saved.success) return showServerMessage(saved, '保存失败')
     setAsking(false)
+    appEvents.emit('recorded', 'measurement')
     Toast.success(translate('保存成功'))
     onSaved(answer === 'correct')
     return true

@@ -1,11 +1,8 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
-import { View } from 'react-native'
 import { BabySheet } from '@/components/babies/BabySheet'
 import { knownBabies, loadBabies, useChosenBaby } from '@/components/babies/useBabies'
-import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { RecordBackground, RecordTabs } from '@/components/frames/RecordTabs'
-import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { LoadState } from '@/components/loading/LoadState'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { checkHasFeedRecords } from '@/services/records/probes'
@@ -17,7 +14,8 @@ import {
   fetchFoamDevices,
   queryBabyFeedList,
 } from '@/services/rest/feeding'
-import { spacing } from '@/theme/spacing'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { FeedDateRangeFilter } from '../components/DateRangeFilter'
 import { NoSyncDevicePage } from '../components/NoSyncDevicePage'
 import { RecordDays } from '../components/RecordDays'
@@ -81,11 +79,12 @@ const TABS: TextKey[] = ['喂养列表', '配方奶喂养', '母乳喂养']
 
 /** A baby's feedings by day, week or month, as a list and as curves. */
 export default observer(function FeedRecordHome(props: HomeProps) {
+  const styles = sheet.useDynamicStyle()
   const { navigation } = props
   const [tab, setTab] = useState(0)
   const [isChoosing, setChoosing] = useState(false)
-  const { request, ...period } = usePeriod(props)
-  const sources = useSources('feeding', loadFamily, withBabies)
+  const { request, ...period } = usePeriod()
+  const sources = useSources('feeding', props, loadFamily, withBabies)
   const { babies, snoList, hasRecords, names } = sources.data ?? NONE
   const { baby, choose } = useChosenBaby(babies)
   const babyId = baby?.id ?? 0
@@ -100,18 +99,18 @@ export default observer(function FeedRecordHome(props: HomeProps) {
   const { list, ...deleting } = useRecords<FeedRecord>({
     ...period,
     kind: 'feeding',
-    name: 'last_feedings',
-    subject: sources.data && { whose: isEmpty ? undefined : baby?.id, snoList },
-    babyId,
+    whose: isEmpty ? undefined : baby?.id,
+    snoList,
     isShown: tab === 0,
-    ask: (about, currentPage, pageSize, whose) =>
-      queryBabyFeedList({ ...about, babyId: whose, feedType: 0, currentPage, pageSize }),
+    ask: (about, currentPage, pageSize) =>
+      queryBabyFeedList({ ...about, babyId, feedType: 0, currentPage, pageSize }),
     parse: parseFeedRecordItem,
     remove: ({ id, reportTime }) => deleteBabyFeedRecord({ id, reportTime, babyId }),
+    onDeleted: sources.load,
   })
   useDeviceSettings(props, 'FeedDeviceSync', !!baby && !isEmpty)
 
-  const add = () => navigation.navigate('AddManualFeedRecord', { baby })
+  const add = () => navigation.navigate('AddManualFeedRecord', { babyId })
   if (!sources.data) {
     return (
       <RecordBackground>
@@ -123,17 +122,7 @@ export default observer(function FeedRecordHome(props: HomeProps) {
     return (
       <RecordBackground>
         <RecordTabs tabs={TABS} tab={tab} onTab={setTab} />
-        <EmptyStateView
-          text1={translate('请先添加宝宝档案后查看喂养记录')}
-          style={{ flex: 1, paddingHorizontal: 32 }}
-        />
-        <View style={{ paddingHorizontal: spacing.side }}>
-          <FormSubmitButton
-            testId="ADD_BABY"
-            title={translate('添加宝宝')}
-            onPress={() => navigation.navigate('AddBaby')}
-          />
-        </View>
+        <FontText style={styles.noBaby}>{translate('请先添加宝宝档案后查看喂养记录')}</FontText>
       </RecordBackground>
     )
   }
@@ -193,4 +182,15 @@ export default observer(function FeedRecordHome(props: HomeProps) {
       <BreastMilkTip isVisiting={tab === 2} />
     </>
   )
+})
+
+const sheet = QStyleSheet.create({
+  noBaby: {
+    marginVertical: 'auto',
+    paddingHorizontal: 32,
+    fontSize: 15,
+    lineHeight: 22,
+    textAlign: 'center',
+    color: DynamicColors.subTitleTextColor,
+  },
 })

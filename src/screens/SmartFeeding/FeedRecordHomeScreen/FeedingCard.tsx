@@ -1,4 +1,3 @@
-import { formatNumber, MILLILITRES } from '@/config/i18n/formatNumber'
 import { translate } from '@/config/i18n/translate'
 import { formatFeedRecordTime } from '@/services/records/labels'
 import { FEED_TYPE_LABEL, type FeedRecord, getFeedSourceLabel } from '@/services/records/records'
@@ -20,8 +19,8 @@ export function FeedingCard({ record, about }: Props) {
       icon={pictureOf(feedType)}
       title={translate(FEED_TYPE_LABEL[feedType] ?? '喂养记录')}
       note={`${formatFeedRecordTime(date)} • ${getFeedSourceLabel(source, productKey, about)}`}
-      amount={waterOutput === undefined ? '--' : formatNumber(waterOutput)}
-      unit={MILLILITRES}
+      amount={waterOutput === undefined ? '--' : `${Math.round(waterOutput)}`}
+      unit="ml"
     />
   )
 }

@@ -1,7 +1,6 @@
 import { View } from 'react-native'
-import { formatTime } from '@/config/i18n/formatDate'
-import { formatNumber, MILLILITRES } from '@/config/i18n/formatNumber'
 import { translate } from '@/config/i18n/translate'
+import { formatMilk, formatRecordTime } from '@/services/records/labels'
 import type { SuckRecord } from '@/services/records/records'
 import type { SyncDevice } from '@/services/rest/pumping'
 import { FontText } from '@/theme/FontText'
@@ -14,7 +13,7 @@ export function PumpingCard({ record, about }: { record: SuckRecord; about: Sync
   const side = (name: string, milk: number, backgroundColor: string) => (
     <View style={styles.side}>
       <View style={[styles.dot, { backgroundColor }]} />
-      <FontText style={styles.text}>{`${name}: ${formatNumber(milk, 1)} ${MILLILITRES}`}</FontText>
+      <FontText style={styles.text}>{`${name}: ${formatMilk(milk)}ML`}</FontText>
     </View>
   )
   const pump = record.sno ? about.find(({ sno }) => sno === record.sno) : undefined
@@ -22,10 +21,10 @@ export function PumpingCard({ record, about }: { record: SuckRecord; about: Sync
     <RecordCardContent
       productKey={pump?.productKey}
       icon={require('@/assets/images/home/feeding_pump.png')}
-      title={formatTime(record.date)}
+      title={formatRecordTime(record.date)}
       note={pump?.name || translate('ADDED_BY_HAND')}
-      amount={formatNumber(record.sum, 1)}
-      unit={MILLILITRES}
+      amount={formatMilk(record.sum)}
+      unit="ML"
     >
       <View style={styles.sides}>
         {side('L', record.leftMilkAmount, '#FF8E55')}

@@ -51,19 +51,20 @@ const NONE: Pumps = { all: [], snoList: [], isSynced: false, hasRecords: false }
 export default observer(function SuckRecordHome(props: HomeProps) {
   const { navigation } = props
   const [tab, setTab] = useState(0)
-  const { request, ...period } = usePeriod(props)
-  const sources = useSources('pumping', loadPumps)
+  const { request, ...period } = usePeriod()
+  const sources = useSources('pumping', props, loadPumps)
   const { all, snoList, isSynced, hasRecords } = sources.data ?? NONE
   const isEmpty = !isSynced && !hasRecords
   const { list, ...deleting } = useRecords<SuckRecord>({
     ...period,
     kind: 'pumping',
-    name: 'last_pumpings',
-    subject: sources.data && { whose: isEmpty ? undefined : 'own', snoList },
+    whose: sources.data && !isEmpty ? 'own' : undefined,
+    snoList,
     isShown: tab === 0,
     ask: (about, current, size) => querySuckRecordDetailV2({ ...about, current, size }),
     parse: parseSuckRecordItem,
     remove: ({ id }) => batchDeleteSuckRecord([id]),
+    onDeleted: sources.load,
   })
   useDeviceSettings(props, 'SuckDeviceSync', !isEmpty || all.length > 0)
 

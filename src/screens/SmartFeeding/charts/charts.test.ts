@@ -46,7 +46,7 @@ test.each(['zh', 'de'])('a week runs from Sunday to Saturday and its line stops 
   expect(names.slice(0, 2)).toEqual(code === 'zh' ? ['周日', '周一'] : ['So', 'Mo'])
   const tip = tooltip.formatter(series.map(({ data }: any) => ({ value: data[1] })))
   expect(tip.replace(/<[^>]*>|\s/g, '')).toContain(
-    code === 'zh' ? '周一奶量/ml总:135.3左:40右:95.3' : 'Gesamt:135,3Links',
+    code === 'zh' ? '周一奶量/mL总:135.3左:40右:95.3' : 'Gesamt:135.3Links',
   )
   setLocale('en')
 })

@@ -1,5 +1,4 @@
 import { withGiven } from '@/components/charts/chartPage'
-import { MILLILITRES } from '@/config/i18n/formatNumber'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import type { FeedRecord } from '@/services/records/records'
 import { TINT_COLOR } from '@/theme/palettes'
@@ -11,14 +10,14 @@ export function buildFeedTrendChartOption(
   type: DateType,
   records: FeedRecord[],
   range: DateRange,
-  unit = MILLILITRES,
+  unit = 'ml',
   hideTooltip = false,
 ): Chart {
   const points = pointsOf(type, records, range, [({ waterOutput }) => waterOutput])
   return chartOf(points, {
     unit,
     hasTips: !hideTooltip,
-    tip: withGiven(tipOfOne, { what: translate('奶量'), unit, ...points.texts }),
+    tip: withGiven(tipOfOne, { what: translate('奶量'), unit, name: points.name }),
     series: [line(points.lines[0], TINT_COLOR, { areaStyle })],
   })
 }
@@ -35,6 +34,9 @@ export function computeFormulaFeedStats(records: FeedRecord[], { start, end }: D
   const totalVolume = sums.reduce((total, sum) => total + sum, 0)
   return { totalVolume, dailyAverage: Math.round(totalVolume / (sums.filter((sum) => sum > 0).length || 1)) }
 }
+
+/** "1,235" in every language. */
+export const formatFeedVolume = (amount: number) => Math.round(amount).toLocaleString('en-US')
 
 const SUBTITLES: TextKey[] = ['当日摄入 (ml)', '当周摄入 (ml)', '当月摄入 (ml)']
 export const getFormulaFeedRangeSubtitle = (type: number) => translate(SUBTITLES[type] ?? '摄入 (ml)')

@@ -16,12 +16,6 @@ export function nameOf({ type, days }: Naming, value: unknown) {
   return [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':')
 }
 
-/** An amount with the separators of the app's language. */
-export function amountOf({ language }: { language: string }, value: number | null) {
-  'show source'
-  return (value || 0).toLocaleString(language, { maximumFractionDigits: 1 })
-}
-
 /** The tapped point of a line, as ECharts hands it to a tooltip's formatter. */
 interface TappedPoint {
   value: [time: number, amount: number | null]
@@ -29,30 +23,30 @@ interface TappedPoint {
 
 interface Tip {
   name: (value: unknown) => string
-  amount: (value: number | null) => string
   /** What was measured; shown after the time. */
   what: string
   unit: string
 }
 
-export function tipOfOne({ name, amount, what, unit }: Tip, points: TappedPoint[]) {
+export function tipOfOne({ name, what, unit }: Tip, points: TappedPoint[]) {
   'show source'
   const value = points[0].value
   return `<div style="text-align:center;line-height:1.4">
     <div style="font-size:11px;color:#666">${name(value[0])}${what}</div>
-    <span style="font-size:14px;font-weight:500;color:#3D3D3D">${amount(value[1])}</span>
+    <span style="font-size:14px;font-weight:500;color:#3D3D3D">${Number((value[1] || 0).toFixed(1))}</span>
     <span style="font-size:12px;color:#3D3D3D">${unit}</span></div>`
 }
 
 export function tipOfBoth(
-  { name, amount, what, unit, total, left, right }: Tip & Record<'total' | 'left' | 'right', string>,
+  { name, what, unit, total, left, right }: Tip & Record<'total' | 'left' | 'right', string>,
   points: TappedPoint[],
 ) {
   'show source'
   const amounts = [0, 1].map((side) => Number(points[side]?.value[1]) || 0)
+  const shown = [...amounts, amounts[0] + amounts[1]].map((amount) => Number(amount.toFixed(1)))
   return `<div style="min-width:114px;line-height:1.5;font-size:12px;color:#3D3D3D">
     <div style="color:#666">${name(points[0].value[0])} ${what}/${unit}</div>
-    <div>${total}: <span style="font-size:20px;font-weight:500">${amount(amounts[0] + amounts[1])}</span></div>
-    ${left}: <span style="color:#FF8E55">${amount(amounts[0])}</span>
-    ${right}: <span style="color:#FE6B00">${amount(amounts[1])}</span></div>`
+    <div>${total}: <span style="font-size:20px;font-weight:500">${shown[2]}</span></div>
+    ${left}: <span style="color:#FF8E55">${shown[0]}</span>
+    ${right}: <span style="color:#FE6B00">${shown[1]}</span></div>`
 }

@@ -1,13 +1,12 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import { withGiven } from '@/components/charts/chartPage'
 import { fadingArea } from '@/components/charts/fadingArea'
-import { numberLanguage } from '@/config/i18n/formatNumber'
 import { translateAll } from '@/config/i18n/translate'
 import { endOfWeek } from '@/services/records/labels'
 import { DynamicColors } from '@/theme/kit'
 import { TINT_COLOR } from '@/theme/palettes'
 import { type DateRange, type DateType, step } from '../components/dateRange'
-import { amountOf, nameOf } from './formatters'
+import { nameOf } from './formatters'
 
 /** Time and millilitres; null for a day in the future. */
 type Point = [time: number, amount: number | null]
@@ -55,7 +54,7 @@ function pointPerDay<T extends { date: Dayjs }>(
 
 const weekdays = () => translateAll(['周日', '周一', '周二', '周三', '周四', '周五', '周六'])
 
-/** The points of the period, a list for each line, with the formatters for their times and amounts. */
+/** The points of the period, a list for each line, with the formatter for their times. */
 export function pointsOf<T extends { date: Dayjs }>(
   type: DateType,
   records: T[],
@@ -65,10 +64,7 @@ export function pointsOf<T extends { date: Dayjs }>(
   const dated = records.filter(({ date }) => date.isValid())
   return {
     lines: type === 0 ? pointPerRecord(dated, amounts) : pointPerDay(type, dated, range, amounts),
-    texts: {
-      name: withGiven(nameOf, { type, days: weekdays() }),
-      amount: withGiven(amountOf, { language: numberLanguage() }),
-    },
+    name: withGiven(nameOf, { type, days: weekdays() }),
     hasValidData: dated.length > 0,
   }
 }
@@ -83,7 +79,7 @@ interface Look {
 }
 
 /** The ECharts option for a line chart in the style of all record pages. */
-export function chartOf({ lines, texts, hasValidData }: ReturnType<typeof pointsOf>, look: Look): Chart {
+export function chartOf({ lines, name, hasValidData }: ReturnType<typeof pointsOf>, look: Look): Chart {
   const color = DynamicColors.subTitleTextColor.value
   const rule = DynamicColors.borderBottomColor.value
   const isFlat = lines.flat().every(([, amount]) => !amount)
@@ -113,7 +109,7 @@ export function chartOf({ lines, texts, hasValidData }: ReturnType<typeof points
         boundaryGap: false,
         axisTick: { show: false },
         axisLine: { show: false },
-        axisLabel: { color, fontSize: 11, hideOverlap: true, formatter: texts.name },
+        axisLabel: { color, fontSize: 11, hideOverlap: true, formatter: name },
       },
       yAxis: {
         type: 'value',
@@ -122,7 +118,7 @@ export function chartOf({ lines, texts, hasValidData }: ReturnType<typeof points
         name: look.unit,
         nameGap: 12,
         nameTextStyle: { color, align: 'right', padding: [0, 6, 0, 0] },
-        axisLabel: { color, fontSize: 11, formatter: texts.amount },
+        axisLabel: { color, fontSize: 11 },
         splitLine: { lineStyle: { color: rule } },
       },
       series: look.series,

@@ -1,5 +1,4 @@
 import { withGiven } from '@/components/charts/chartPage'
-import { MILLILITRES } from '@/config/i18n/formatNumber'
 import { translate } from '@/config/i18n/translate'
 import type { SuckRecord } from '@/services/records/records'
 import { TINT_COLOR } from '@/theme/palettes'
@@ -23,7 +22,7 @@ export const computeChartStats = (records: SuckRecord[]) => ({
 })
 
 const startOf = (type: DateType, records: unknown[]) => (type === 0 && records.length > 2 ? 50 : 0)
-const tip = () => ({ what: translate('奶量'), unit: MILLILITRES })
+const tip = () => ({ what: translate('奶量'), unit: 'mL' })
 
 export function buildTotalMilkChartOption(
   type: DateType,
@@ -33,10 +32,10 @@ export function buildTotalMilkChartOption(
 ): Chart {
   const points = pointsOf(type, records, range, [({ sum }) => sum])
   return chartOf(points, {
-    unit: MILLILITRES,
+    unit: 'mL',
     hasTips: !hideTooltip,
     startsAt: startOf(type, records),
-    tip: withGiven(tipOfOne, { ...tip(), ...points.texts }),
+    tip: withGiven(tipOfOne, { ...tip(), name: points.name }),
     series: [line(points.lines[0], TINT_COLOR, { areaStyle })],
   })
 }
@@ -57,10 +56,10 @@ export function buildLeftRightMilkChartOption(
   ])
   const [left, right] = sides.map(({ name }) => name)
   return chartOf(points, {
-    unit: MILLILITRES,
+    unit: 'mL',
     hasTips: !hideTooltip,
     startsAt: startOf(type, records),
-    tip: withGiven(tipOfBoth, { ...tip(), ...points.texts, total: translate('总'), left, right }),
+    tip: withGiven(tipOfBoth, { ...tip(), name: points.name, total: translate('总'), left, right }),
     series: sides.map(({ name, color }, side) =>
       line(points.lines[side], color, {
         name,

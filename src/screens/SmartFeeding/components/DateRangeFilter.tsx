@@ -3,7 +3,6 @@ import { type ReactNode, useState } from 'react'
 import { TouchableOpacity, View } from 'react-native'
 import { AnimatedSegmentedControl } from '@/components/frames/AnimatedSegmentedControl'
 import { Picture } from '@/components/pictures/Picture'
-import { formatDay, formatMonth, formatPeriod } from '@/config/i18n/formatDate'
 import { translate, translateAll } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { BabyRecord } from '@/services/rest/feeding'
@@ -23,7 +22,9 @@ interface DateRangeFilterProps {
 }
 
 const labelOf = (type: DateType, { start, end }: DateRange) =>
-  [formatDay(start), formatPeriod(start, end), formatMonth(end)][type]
+  [start.format('YYYY.MM.DD'), `${start.format('YYYY.MM.DD')}-${end.format('MM.DD')}`, end.format('YYYY.MM')][
+    type
+  ]
 
 /** Chooses the day, week or month whose records are shown, none in the future. */
 function DateRangeFilter({ left, ...props }: DateRangeFilterProps & { left: ReactNode }) {

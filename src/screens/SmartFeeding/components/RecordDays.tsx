@@ -8,10 +8,8 @@ import { useLatest } from '@/components/hooks/useLatest'
 import { useToday } from '@/components/hooks/useToday'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { pagesIn, RefreshSign } from '@/components/loading/LoadState'
-import { isUnlisted } from '@/components/loading/usePages'
 import { Picture } from '@/components/pictures/Picture'
 import { SwipeAction } from '@/components/rows/SwipeAction'
-import { formatTime } from '@/config/i18n/formatDate'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { formatDateGroupLabel } from '@/services/records/labels'
@@ -36,17 +34,12 @@ interface Line<R> {
 /** Newest records first, each day under one heading, also if its records came on two pages. */
 function linesOf<R extends Dated>(records: R[]) {
   const lines: Line<R>[] = []
-  const keys = new Set<string>()
   let last = ''
   for (const record of [...records].sort((one, other) => other.date.valueOf() - one.date.valueOf())) {
     const day = record.date.format('YYYY-MM-DD')
     if (day !== last) lines.push({ key: `h-${day}`, title: formatDateGroupLabel(record.date) })
     last = day
-    // Keyed by time, not by id: a new record gets another id once the server lists it.
-    let key = `i-${record.date.valueOf()}`
-    while (keys.has(key)) key += '+'
-    keys.add(key)
-    lines.push({ key, record })
+    lines.push({ key: `i-${record.id}`, record })
   }
   return lines
 }
@@ -161,15 +154,14 @@ interface RowProps {
 
 const RecordRow = memo(function RecordRow({ record, Card, about, isDeleting, actions }: RowProps) {
   const styles = sheet.useDynamicStyle()
-  const isNew = isUnlisted(record)
   return (
     <View style={styles.row}>
       <SwipeAction
         text={translate('删除')}
-        name={`${formatDateGroupLabel(record.date)} ${formatTime(record.date)}`}
+        name={`${formatDateGroupLabel(record.date)} ${record.date.format('HH:mm')}`}
         question={translate('SURE_TO_DELETE')}
         color="#FF4D4F"
-        disabled={isDeleting || isNew}
+        disabled={isDeleting}
         onPress={() => actions.current.onDelete(record)}
       >
         {(spoken) => (
@@ -178,7 +170,6 @@ const RecordRow = memo(function RecordRow({ record, Card, about, isDeleting, act
             activeOpacity={0.8}
             {...testID(`RECORD_${record.id}`)}
             {...spoken}
-            disabled={isNew}
             style={styles.card}
             onPress={() => actions.current.onEditRecord(record)}
           >

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { useEffect, useMemo, useState } from 'react'
+import { useMemo, useState } from 'react'
 import { useForeground } from '@/components/hooks/useForeground'
 import { useToday } from '@/components/hooks/useToday'
 import { getDefaultStartTime } from '@/services/records/labels'
@@ -7,11 +7,10 @@ import {
   createDateFilterAnimationRequest as follow,
   INITIAL_DATE_FILTER_ANIMATION,
 } from './AnimatedDateContentWrapper'
-import { type DateChangeInfo, type DateRange, type DateType, directionOf, wholePeriod } from './dateRange'
-import type { HomeProps } from './useRecords'
+import { type DateChangeInfo, type DateRange, type DateType, wholePeriod } from './dateRange'
 
-/** The day, week or month whose records are shown: first the current week; after an addition, the new record's. */
-export function usePeriod({ navigation, route }: HomeProps) {
+/** The day, week or month whose records are shown; first the current week. */
+export function usePeriod() {
   const [{ dateType, start, request }, set] = useState(() => ({
     dateType: 1 as DateType,
     start: getDefaultStartTime(1),
@@ -26,14 +25,6 @@ export function usePeriod({ navigation, route }: HomeProps) {
     if (start.isSame(wholePeriod(dateType, dayjs(today)).start) && !next.isSame(start))
       set({ dateType, start: next, request })
   })
-  const recorded = route.params?.day
-  useEffect(() => {
-    if (!recorded) return
-    navigation.setParams({ day: undefined })
-    const next = wholePeriod(dateType, dayjs(recorded)).start
-    const direction = directionOf(next, start)
-    if (direction) set({ dateType, start: next, request: follow(request, { mode: 'range', direction }) })
-  }, [recorded])
   return {
     dateType,
     date,

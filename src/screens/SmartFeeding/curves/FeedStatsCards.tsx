@@ -1,9 +1,11 @@
 import { View } from 'react-native'
-import { formatNumber, MILLILITRES } from '@/config/i18n/formatNumber'
+import { Picture, type PictureProps } from '@/components/pictures/Picture'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { TINT_COLOR } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
+import { formatFeedVolume } from '../charts/feeding'
 import { StaggerRevealItem } from '../components/StaggerRevealItem'
 
 interface Props {
@@ -16,23 +18,26 @@ interface Props {
 /** Two cards: how much a baby drank in total, and on average per day. */
 export function FeedStatsCards({ totalVolume, dailyAverage, generation }: Props) {
   const styles = sheet.useDynamicStyle()
-  const card = (index: number, label: TextKey, value?: number) => (
+  const card = (index: number, icon: PictureProps['source'], label: TextKey, value?: number) => (
     <StaggerRevealItem index={index} generation={generation} style={styles.card}>
-      <FontText numberOfLines={1} style={styles.text}>
-        {translate(label)}
-      </FontText>
+      <View style={styles.head}>
+        <Picture source={icon} style={styles.icon} />
+        <FontText numberOfLines={1} style={styles.text}>
+          {translate(label)}
+        </FontText>
+      </View>
       <View style={styles.value}>
         <FontText fontFamily="MSD" numberOfLines={1} style={styles.number}>
-          {value === undefined ? '--' : formatNumber(value)}
+          {value === undefined ? '--' : formatFeedVolume(value)}
         </FontText>
-        <FontText style={styles.text}>{MILLILITRES}</FontText>
+        <FontText style={styles.text}>ml</FontText>
       </View>
     </StaggerRevealItem>
   )
   return (
     <View style={styles.row}>
-      {card(0, '喂养总量', totalVolume)}
-      {card(1, '日均摄入', dailyAverage)}
+      {card(0, require('@/assets/images/smartFeeding/day.png'), '喂养总量', totalVolume)}
+      {card(1, require('@/assets/images/smartFeeding/time.png'), '日均摄入', dailyAverage)}
     </View>
   )
 }
@@ -46,6 +51,8 @@ const sheet = QStyleSheet.create({
     borderRadius: spacing.corner,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  icon: { width: 18, height: 18, tintColor: TINT_COLOR },
   value: { flexDirection: 'row', alignItems: 'baseline', gap: 4, marginTop: 4 },
   number: { flexShrink: 1, fontSize: 26, lineHeight: 34, color: DynamicColors.titleTextColor },
   text: { fontSize: 13, lineHeight: 18, color: DynamicColors.subTitleTextColor },

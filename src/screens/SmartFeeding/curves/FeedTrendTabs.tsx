@@ -1,5 +1,4 @@
 import { ChartCard } from '@/components/charts/ChartCard'
-import { MILLILITRES } from '@/config/i18n/formatNumber'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { FEED_TYPE_BREAST, FEED_TYPE_FORMULA, parseFeedRecordItem } from '@/services/records/records'
 import type { RequestResult } from '@/services/request/types'
@@ -47,7 +46,7 @@ function FeedTrend({ feedType, title, failure, ...props }: TabProps & Kind) {
     <CurvePage addLabel={translate('添加喂养记录')} onAddPress={props.onAddPress}>
       <ChartCard
         id={[dateType, date.start.valueOf(), date.end.valueOf(), points].join('-')}
-        build={(hasTips) => buildFeedTrendChartOption(dateType, records, date, MILLILITRES, !hasTips)}
+        build={(hasTips) => buildFeedTrendChartOption(dateType, records, date, 'ml', !hasTips)}
         of={trend}
         isActive={active}
         height={220}

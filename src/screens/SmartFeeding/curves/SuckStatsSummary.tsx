@@ -1,7 +1,7 @@
 import { Fragment } from 'react'
 import { View } from 'react-native'
-import { formatNumber, MILLILITRES } from '@/config/i18n/formatNumber'
 import { type TextKey, translate } from '@/config/i18n/translate'
+import { formatMilk } from '@/services/records/labels'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { StaggerRevealItem } from '../components/StaggerRevealItem'
@@ -18,7 +18,7 @@ interface Props {
 export function SuckStatsSummary({ totalMilkVolume, totalMilkCount, totalTimeMin, generation }: Props) {
   const styles = sheet.useDynamicStyle()
   const figures: { value?: number; unit: string; label: TextKey }[] = [
-    { value: totalMilkVolume, unit: MILLILITRES, label: '总吸乳量' },
+    { value: totalMilkVolume, unit: 'mL', label: '总吸乳量' },
     { value: totalMilkCount, unit: translate('次'), label: '总吸乳次数' },
     { value: totalTimeMin, unit: 'min', label: '总时长' },
   ]
@@ -30,7 +30,7 @@ export function SuckStatsSummary({ totalMilkVolume, totalMilkCount, totalTimeMin
           <StaggerRevealItem index={index} generation={generation} style={styles.figure}>
             <View style={styles.value}>
               <FontText fontFamily="MSD" numberOfLines={1} style={styles.number}>
-                {value === undefined ? '--' : formatNumber(value)}
+                {value === undefined ? '--' : formatMilk(value)}
               </FontText>
               <FontText style={styles.text}>{unit}</FontText>
             </View>

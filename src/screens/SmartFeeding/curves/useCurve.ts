@@ -24,7 +24,7 @@ export interface Times {
 }
 
 /**
- * The data of a curve tab for the selected period. When a record changes, it is dropped until the new answer comes.
+ * The data of a curve tab for the selected period. When a record was saved, it is dropped until the new answer comes.
  */
 export function useCurve<T>(
   kind: RecordKind,
@@ -38,22 +38,14 @@ export function useCurve<T>(
   // A tab that was left keeps its data until it is out of sight, and requests nothing more.
   if (active)
     visit.of = [visit.count, whose, dateType, date.start.valueOf(), date.end.valueOf(), ...snoList].join()
-  // No banner right after "saved": it would look as if nothing was saved. The card itself says that loading failed.
-  const isAfterChange = useRef(false)
-  const curve = useLoad(async (matters) => {
+  const curve = useLoad((matters) => {
     const { start, end } = wholePeriod(dateType, date.start)
-    const times = { startTime: start.valueOf(), endTime: end.valueOf() }
-    const answer = await ask(times, () => matters() && !isAfterChange.current)
-    isAfterChange.current = false
-    return answer
+    return ask({ startTime: start.valueOf(), endTime: end.valueOf() }, matters)
   }, visit.of)
   useRecordChanges(
     kind,
-    () => active && curve.load(),
-    () => {
-      isAfterChange.current = active
-      curve.set()
-    },
+    () => active && curve.renew(),
+    () => curve.set(),
   )
   return curve
 }

@@ -12,13 +12,12 @@ import { LoadState } from '@/components/loading/LoadState'
 import { Card, Row } from '@/components/rows/Card'
 import { DatePickerModal } from '@/components/wheels/DatePickerModal'
 import { appEvents } from '@/config/events'
-import { formatShortDay, formatTime } from '@/config/i18n/formatDate'
-import { MILLILITRES } from '@/config/i18n/formatNumber'
+import { formatMonthDay } from '@/config/i18n/formatDate'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { formatGrowthStage } from '@/services/babies/age'
-import { FEED_TYPE_FORMULA, parseFeedRecordItem } from '@/services/records/records'
+import { FEED_TYPE_FORMULA } from '@/services/records/records'
 import { addManualFeedRecord, type BabyRecord } from '@/services/rest/feeding'
 import { showHint, showServerMessage, Toast } from '@/services/toast'
 import { FontText } from '@/theme/FontText'
@@ -31,9 +30,8 @@ import { RemarkCard } from './RemarkCard'
 import { useRecordTime } from './useRecordTime'
 
 /** Form to add a feeding by hand. */
-export default function AddManualFeedRecord({ route }: ScreenProps<{ baby: BabyRecord }>) {
-  const given = route.params?.baby
-  const { babies = given ? [given] : [], baby: currentBaby = given, choose, ...list } = useBabies(given?.id)
+export default function AddManualFeedRecord({ route }: ScreenProps<{ babyId: number }>) {
+  const { babies = [], baby: currentBaby, choose, ...list } = useBabies(route.params?.babyId)
   // The form keeps its own choice: if that baby is deleted, no other one takes its place unasked.
   const [babyId, setBabyId] = useState(currentBaby?.id)
   if (babyId === undefined && currentBaby) setBabyId(currentBaby.id)
@@ -53,14 +51,17 @@ export default function AddManualFeedRecord({ route }: ScreenProps<{ baby: BabyR
     if (!waterOutput) return showHint(translate('请输入喂养量'))
     const at = await time.settle()
     if (!at) return
-    const logDate = at.format('YYYY-MM-DD HH:mm:ss')
-    const feeding = { babyId: baby.id, waterOutput, ...(remark.trim() && { remark: remark.trim() }) }
-    const answer = await addManualFeedRecord({ ...feeding, logDate, type })
+    const answer = await addManualFeedRecord({
+      logDate: at.format('YYYY-MM-DD HH:mm:ss'),
+      waterOutput,
+      babyId: baby.id,
+      ...(remark.trim() && { remark: remark.trim() }),
+      type,
+    })
     if (!answer.success) return showServerMessage(answer, '添加失败')
     Toast.success(translate('添加成功'))
-    const record = parseFeedRecordItem({ ...feeding, reportTime: logDate, feedType: type, source: 1 })
-    appEvents.emit('recorded', { kind: 'feeding', deed: 'added', record: { ...record, babyId: baby.id } })
-    onSaved({ babyId: baby.id, day: at.format('YYYY-MM-DD') })
+    appEvents.emit('recorded', 'feeding')
+    onSaved(baby.id)
     return true
   })
 
@@ -99,7 +100,7 @@ export default function AddManualFeedRecord({ route }: ScreenProps<{ baby: BabyR
         <AmountCard
           id="AMOUNT"
           label={translate('喂养量')}
-          unit={MILLILITRES}
+          unit="ml"
           digits={4}
           value={amount}
           onChange={setAmount}
@@ -109,14 +110,14 @@ export default function AddManualFeedRecord({ route }: ScreenProps<{ baby: BabyR
             {...testID('DATE')}
             label={translate('记录日期')}
             icon={icons.day}
-            value={when.isSame(dayjs(), 'day') ? translate('今天') : formatShortDay(when)}
+            value={when.isSame(dayjs(), 'day') ? translate('今天') : formatMonthDay(when)}
             onPress={() => setSheetOpen('date')}
           />
           <Row
             {...testID('TIME')}
             label={translate('记录时间')}
             icon={icons.time}
-            value={formatTime(when)}
+            value={when.format('HH:mm')}
             onPress={() => setSheetOpen('time')}
           />
         </Card>

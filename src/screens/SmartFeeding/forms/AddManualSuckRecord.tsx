@@ -1,6 +1,4 @@
 import { useLeaveAfterSave } from '@/components/forms/useLeaveAfterSave'
-import { appEvents } from '@/config/events'
-import { parseSuckRecordItem } from '@/services/records/records'
 import { addManualSuckRecord } from '@/services/rest/pumping'
 import { SuckRecordForm } from './SuckRecordForm'
 
@@ -14,12 +12,7 @@ export default function AddManualSuckRecord() {
       save={({ date, ...record }) =>
         addManualSuckRecord({ logDate: date.second(0).format('YYYY-MM-DD HH:mm:ss'), ...record })
       }
-      onSaved={({ date, ...amounts }) => {
-        const sum = amounts.leftMilkAmount + amounts.rightMilkAmount
-        const record = parseSuckRecordItem({ ...amounts, sum, date: date.second(0).format() })
-        appEvents.emit('recorded', { kind: 'pumping', deed: 'added', record: { ...record } })
-        onSaved({ day: date.format('YYYY-MM-DD') })
-      }}
+      onSaved={onSaved}
     />
   )
 }

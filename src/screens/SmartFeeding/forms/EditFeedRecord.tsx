@@ -6,10 +6,10 @@ import { useTask } from '@/components/hooks/useTask'
 import { Picture } from '@/components/pictures/Picture'
 import { Card, Row } from '@/components/rows/Card'
 import { appEvents } from '@/config/events'
-import { formatDay, formatTime } from '@/config/i18n/formatDate'
-import { MILLILITRES } from '@/config/i18n/formatNumber'
+import { formatDay } from '@/config/i18n/formatDate'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
+import { formatFeedTime } from '@/services/records/labels'
 import { recordedAt } from '@/services/records/recordedAt'
 import { FEED_TYPE_LABEL } from '@/services/records/records'
 import { editBabyFeedRecord } from '@/services/rest/feeding'
@@ -47,7 +47,7 @@ export default function EditFeedRecord({ route }: ScreenProps<Params>) {
     const was = { waterOutput, remark: oldRemark }
     const answer = await editBabyFeedRecord(was, { id, reportTime, babyId, ...changes })
     if (!answer.success) return showServerMessage(answer, '保存失败')
-    appEvents.emit('recorded', { kind: 'feeding', deed: 'corrected', record: { id, babyId, ...changes } })
+    appEvents.emit('recorded', 'feeding')
     Toast.success(translate('保存成功'))
     leave()
     return true
@@ -61,12 +61,12 @@ export default function EditFeedRecord({ route }: ScreenProps<Params>) {
           icon={<Picture source={pictureOf(feedType)} style={{ width: 24, height: 24 }} />}
         />
         <Row label={translate('记录日期')} icon={icons.day} value={formatDay(when)} />
-        <Row label={translate('记录时间')} icon={icons.time} value={formatTime(when)} />
+        <Row label={translate('记录时间')} icon={icons.time} value={formatFeedTime(when)} />
       </Card>
       <AmountCard
         id="AMOUNT"
         label={translate('喂养量')}
-        unit={MILLILITRES}
+        unit="ml"
         digits={4}
         value={amount}
         onChange={setAmount}

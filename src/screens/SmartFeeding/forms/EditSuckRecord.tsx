@@ -1,5 +1,4 @@
 import { useLeave } from '@/components/hooks/useLeave'
-import { appEvents } from '@/config/events'
 import type { ScreenProps } from '@/screens/screenProps'
 import { recordedAt } from '@/services/records/recordedAt'
 import { editPumping } from '@/services/rest/pumping'
@@ -29,11 +28,7 @@ export default function EditSuckRecord({ route }: ScreenProps<Params & { record:
       fault={!id || sno === undefined ? '记录信息不完整' : undefined}
       messages={{ noDuration: '请输入吸奶时长', saved: '保存成功', failed: '保存失败' }}
       save={({ date: _fixed, ...is }) => editPumping(id, date, was, { ...is, sno: sno ?? '' })}
-      onSaved={({ date: _fixed, ...amounts }) => {
-        const sum = amounts.leftMilkAmount + amounts.rightMilkAmount
-        appEvents.emit('recorded', { kind: 'pumping', deed: 'corrected', record: { id, ...amounts, sum } })
-        leave()
-      }}
+      onSaved={leave}
     />
   )
 }

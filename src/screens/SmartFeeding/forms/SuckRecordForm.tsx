@@ -6,8 +6,7 @@ import { FormPage } from '@/components/forms/FormPage'
 import { useTask } from '@/components/hooks/useTask'
 import { Card, Row } from '@/components/rows/Card'
 import { BreastTimePicker, SpecialBottomTimePicker } from '@/components/wheels/panelSheets'
-import { formatDay, formatTime } from '@/config/i18n/formatDate'
-import { MILLILITRES } from '@/config/i18n/formatNumber'
+import { appEvents } from '@/config/events'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { RequestResult } from '@/services/request/types'
@@ -38,14 +37,12 @@ interface Props {
   /** Texts for a record without a duration, a saved one and a refused one. */
   messages: { noDuration: TextKey; saved: TextKey; failed: TextKey }
   save: (record: Pumping) => Promise<RequestResult>
-  onSaved: (record: Pumping) => void
+  onSaved: () => void
 }
 
 const upTo = (last: number) => Array.from({ length: last + 1 }, (_, number) => number)
 const CLOCK = [upTo(23), upTo(59)]
 const DURATIONS = [upTo(60), upTo(59)]
-/** Seconds that the wheels show until a duration is chosen. */
-const USUAL_DURATION = 20 * 60
 
 const partsOf = (seconds: number) => [Math.trunc(seconds / 60), seconds % 60]
 
@@ -89,11 +86,11 @@ export function SuckRecordForm({
     const at = isDateFixed ? date : await time.settle()
     if (!at) return
     const amounts = { leftMilkAmount: leftAmount ?? 0, rightMilkAmount: rightAmount ?? 0 }
-    const record = { date: at, duration, ...amounts }
-    const answer = await save(record)
+    const answer = await save({ date: at, duration, ...amounts })
     if (!answer.success) return showServerMessage(answer, messages.failed)
     Toast.success(translate(messages.saved))
-    onSaved(record)
+    appEvents.emit('recorded', 'pumping')
+    onSaved()
     return true
   })
 
@@ -120,17 +117,17 @@ export function SuckRecordForm({
             <FontText fontFamily="MSD" style={styles.number}>
               {total}
             </FontText>
-            <FontText style={styles.text}>{MILLILITRES}</FontText>
+            <FontText style={styles.text}>mL</FontText>
           </View>
         </View>
         <View style={styles.sides}>
           {sides.map((side) => (
-            <AmountCard key={side.id} {...side} unit={MILLILITRES} digits={3} />
+            <AmountCard key={side.id} {...side} unit="mL" digits={3} />
           ))}
         </View>
         <Card>
-          {row('date', '日期', formatDay(date), isDateFixed)}
-          {row('time', '吸奶时间', formatTime(date), isDateFixed)}
+          {row('date', '日期', date.format('YYYY-MM-DD'), isDateFixed)}
+          {row('time', '吸奶时间', date.format('HH:mm'), isDateFixed)}
           {row('duration', '吸奶时长', durationText(duration))}
         </Card>
       </FormPage>
@@ -163,7 +160,7 @@ export function SuckRecordForm({
         containerStyle={{ height: 250 }}
         options={DURATIONS}
         labels={[translate('MINUTE'), translate('SECONDS')]}
-        value={partsOf(duration || USUAL_DURATION)}
+        value={partsOf(duration)}
         onConfirm={([minutes = 0, seconds = 0]) => {
           setDuration(60 * minutes + seconds)
           close()
