@@ -68,9 +68,6 @@ export const Toast = {
   hideLoading,
 }
 
-/** For missing or invalid input: shows just the text, and not as an error, since nothing has failed. */
-export const showHint = (text: string) => Toast.info(undefined, text)
-
 /** Texts for the codes of a server's refusals. */
 export type Refusals = Record<number, TextKey>
 

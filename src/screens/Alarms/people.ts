@@ -7,7 +7,7 @@ import {
   type PhoneNumber,
   parsePhoneNumber,
 } from '@/services/account/phoneNumber'
-import { showHint } from '@/services/toast'
+import { Toast } from '@/services/toast'
 
 const OTHERS = '#'
 
@@ -44,5 +44,5 @@ export const formatPhone = ({ areaCode, mobile }: Partial<PhoneNumber>, here: st
 export function typedPhone(text: string, here: PhoneCountry) {
   const phone = parsePhoneNumber(text, here)
   if (isValidPhoneNumber(phone)) return phone
-  showHint(translate('INPUT_CORRECT_PHONE'))
+  Toast.error(translate('INPUT_CORRECT_PHONE'))
 }

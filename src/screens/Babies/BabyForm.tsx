@@ -7,7 +7,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { BabyFields } from '@/services/rest/babies'
 import type { BabyRecord } from '@/services/rest/feeding'
-import { showHint } from '@/services/toast'
+import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { BabyAvatarPicker } from './BabyAvatarPicker'
 import { BabyGenderSwitch, BOY } from './BabyGenderSwitch'
@@ -41,8 +41,8 @@ export function BabyForm({ baby, isSending, onSave, children }: Props) {
   const [isPicking, setPicking] = useState(false)
 
   const save = () => {
-    if (!name.trim()) return showHint(translate('请输入宝宝昵称'))
-    if (!birthday.isValid()) return showHint(translate('请选择宝宝生日'))
+    if (!name.trim()) return Toast.error(translate('请输入宝宝昵称'))
+    if (!birthday.isValid()) return Toast.error(translate('请选择宝宝生日'))
     onSave({ name: name.trim(), avatar, gender, birthday })
   }
   const now = new Date()

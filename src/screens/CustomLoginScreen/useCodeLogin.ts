@@ -9,7 +9,7 @@ import { AccountPatterns } from '@/services/account/patterns'
 import { numberBesidePrefix } from '@/services/account/phoneNumber'
 import { valideteInput } from '@/services/account/validators'
 import { navigation } from '@/services/navigation'
-import { showHint } from '@/services/toast'
+import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { CODE_EXPIRED } from '@/stores/LoginStateStore'
 import type { useAgreementCheck } from './useAgreementCheck'
@@ -32,7 +32,7 @@ export function useCodeLogin(
   const { phoneAndEmailError, codeError, showAreaCode } = valideteInput(account, code, kind)
   const fullAccount = showAreaCode ? language.phoneCode + account : account
   const codes = useCodeRequest(fullAccount, { withToken: kind === 'phone', onSent: next })
-  const explain = () => showHint(translate('INPUT_CORRECT_PHONE'))
+  const explain = () => Toast.error(translate('INPUT_CORRECT_PHONE'))
   const ready = account !== '' && !codeError
 
   useEffect(() => {

@@ -15,7 +15,7 @@ import { testID } from '@/config/utils/testID'
 import { packageInfo } from '@/platform/packageInfo'
 import { userFeedback } from '@/services/rest/account'
 import { userFeedback as sendLog } from '@/services/sdk/deviceManager'
-import { showHint, showRefusal, Toast } from '@/services/toast'
+import { showRefusal, Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
@@ -57,7 +57,7 @@ export default function Feedback() {
   const leave = useLeave()
 
   const [send, isSending] = useTask(async () => {
-    if (!/^\+?\d+$/.test(contact)) return showHint(translate('INPUT_CORRECT_PHONE'))
+    if (!/^\+?\d+$/.test(contact)) return Toast.error(translate('INPUT_CORRECT_PHONE'))
     // The log is sent separately; the report doesn't wait for it.
     void Promise.resolve(sendLog({ uploadLog: withLog, concat: contact, content })).catch(() => {})
     const answer = await userFeedback({

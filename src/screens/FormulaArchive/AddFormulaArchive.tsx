@@ -22,7 +22,7 @@ import {
   translatedOptions,
 } from '@/services/formula/formula'
 import { createFormulaArchive } from '@/services/rest/formula'
-import { showHint, showServerMessage, Toast, whileLoading } from '@/services/toast'
+import { showServerMessage, Toast, whileLoading } from '@/services/toast'
 
 const CHOICES = {
   origin: { label: '奶粉原产地/地区', options: FORMULA_ORIGIN_OPTIONS, read: getOriginLabel },
@@ -47,7 +47,7 @@ export default function AddFormulaArchive({ route }: ScreenProps<{ babyId: numbe
   const [save, isSaving] = useTask(async () => {
     const { origin, stage, feeding, nextFeeding } = chosen
     const singleCanPrice = readNumber(price) ?? 0
-    const ask = (text: TextKey) => showHint(translate(text))
+    const ask = (text: TextKey) => Toast.error(translate(text))
     if (origin === undefined) return ask('请选择奶粉原产地/地区')
     if (!brand.trim()) return ask('请输入奶粉品牌')
     if (!series.trim()) return ask('请输入奶粉系列')

@@ -10,7 +10,7 @@ import { getFirstAreaName, getSecondAreaName } from '@/config/templateAccess'
 import { testID } from '@/config/utils/testID'
 import { asHeading } from '@/config/utils/text'
 import { addRoom } from '@/services/rest/homes'
-import { showHint, showRefusal, Toast, whileLoading } from '@/services/toast'
+import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 
 const ROOMS: TextKey[] = ['客厅', '主卧', '次卧', '厨房']
@@ -28,7 +28,7 @@ export default function AddHome() {
   const toggle = (at: number) =>
     setRooms(rooms.map((room, i) => (i === at ? { ...room, isSelected: !room.isSelected } : room)))
   const addOther = (text: string) => {
-    if (!text.trim()) return showHint(translate('请输入名称'))
+    if (!text.trim()) return Toast.error(translate('请输入名称'))
     setNaming(false)
     setRooms([...rooms, { name: text.trim(), isSelected: true }])
   }
@@ -50,7 +50,7 @@ export default function AddHome() {
   }
   const [save, isSaving] = useTask(async () => {
     if (name.trim()) return whileLoading(create())
-    showHint(translate('PLEASE_INPUT_ROOM_NAME', { name: getFirstAreaName() }))
+    Toast.error(translate('PLEASE_INPUT_ROOM_NAME', { name: getFirstAreaName() }))
   })
 
   return (

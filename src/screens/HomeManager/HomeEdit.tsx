@@ -18,7 +18,7 @@ import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { RequestResult } from '@/services/request/types'
 import type { HomeRecord } from '@/services/rest/homes'
-import { showHint, showRefusal, Toast, whileLoading } from '@/services/toast'
+import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { HomeMembers } from './HomeMembers'
 import { roomsText } from './homeTexts'
@@ -43,7 +43,7 @@ const HomeEdit = observer(function HomeEdit({ navigation, route }: ScreenProps<{
   const [rename] = useTask(async (typed: string) => {
     const text = typed.trim()
     setNaming(false)
-    if (!text) return showHint(translate('THE_NAME_CANNOT_BE_EMPTY'))
+    if (!text) return Toast.error(translate('THE_NAME_CANNOT_BE_EMPTY'))
     if (text === home.name) return
     const answer = await whileLoading(homes.renameHome(homeId, text))
     if (!answer.success) showRefusal(answer, 'UPDATE_FAILED')

@@ -15,7 +15,7 @@ import { numberBesidePrefix } from '@/services/account/phoneNumber'
 import type { LoginResult } from '@/services/account/types'
 import { valideteInput } from '@/services/account/validators'
 import type { RequestResult } from '@/services/request/types'
-import { type Refusals, showHint, showRefusal, Toast } from '@/services/toast'
+import { type Refusals, showRefusal, Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { AccountInput } from '../CustomLoginScreen/AccountInput'
@@ -51,7 +51,7 @@ export default observer(function BindPhone({ route }: ScreenProps<{ loginInfo: L
   const codes = useCodeRequest(mobile, { type: NEW_NUMBER, onSent: next })
 
   const sendCode = () => {
-    if (phoneAndEmailError) showHint(translate('INPUT_CORRECT_PHONE'))
+    if (phoneAndEmailError) Toast.error(translate('INPUT_CORRECT_PHONE'))
     else void codes.send()
   }
 

@@ -11,7 +11,7 @@ import { type TextKey, translate } from '@/config/i18n/translate'
 import { readNumber } from '@/config/utils/typedNumber'
 import { resetToMain } from '@/services/account/profileSetupGate'
 import { saveBaby } from '@/services/rest/account'
-import { showHint, showServerMessage } from '@/services/toast'
+import { showServerMessage, Toast } from '@/services/toast'
 import { FooterButton, styles as look } from './look'
 
 const GENDERS: { value: number; label: TextKey }[] = [
@@ -39,9 +39,9 @@ export function ProfileSetupBabyInfo({ embeddedMode = 'born' }: { embeddedMode?:
 
   const [finish, isSaving] = useTask(async () => {
     const baby = { name: name.trim(), birthday: day }
-    if (!baby.name) return showHint(translate('请输入宝宝姓名'))
-    if (!day) return showHint(translate(born ? '请选择宝宝生日' : '请选择预产期'))
-    if (born && !gender) return showHint(translate('请选择宝宝性别'))
+    if (!baby.name) return Toast.error(translate('请输入宝宝姓名'))
+    if (!day) return Toast.error(translate(born ? '请选择宝宝生日' : '请选择预产期'))
+    if (born && !gender) return Toast.error(translate('请选择宝宝性别'))
     const measures = { gender, height: measure(height), weight: measure(weight) }
     const answer = await saveBaby(born ? { ...baby, ...measures } : baby)
     if (!navigation.isFocused()) return

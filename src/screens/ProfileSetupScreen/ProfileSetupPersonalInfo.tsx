@@ -9,7 +9,7 @@ import { DayPicker } from '@/components/wheels/DayPicker'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import type { ProfileBody } from '@/services/account/types'
 import { saveProfile } from '@/services/rest/account'
-import { showHint, showServerMessage } from '@/services/toast'
+import { showServerMessage, Toast } from '@/services/toast'
 import { FontText } from '@/theme/FontText'
 import { colours, FooterButton, styles as look } from './look'
 
@@ -31,8 +31,8 @@ export function ProfileSetupPersonalInfo({ initialProfile, onEmbeddedComplete }:
 
   const [next, isSaving] = useTask(async () => {
     const profile = { nickname: nickname.trim(), identity, birthday }
-    if (!profile.nickname) return showHint(translate('请输入您的称呼'))
-    if (!birthday) return showHint(translate('请选择您的生日'))
+    if (!profile.nickname) return Toast.error(translate('请输入您的称呼'))
+    if (!birthday) return Toast.error(translate('请选择您的生日'))
     const answer = await saveProfile(profile)
     if (!navigation.isFocused()) return
     if (answer.success) onEmbeddedComplete(profile)

@@ -9,7 +9,7 @@ import { translate } from '@/config/i18n/translate'
 import { getSecondAreaName } from '@/config/templateAccess'
 import { asHeading } from '@/config/utils/text'
 import type { ScreenProps } from '@/screens/screenProps'
-import { showHint, showRefusal } from '@/services/toast'
+import { showRefusal, Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { RoomDeviceChecklist } from './RoomDeviceChecklist'
 import { useFreshHomes } from './useFreshHomes'
@@ -44,7 +44,7 @@ const EditRoom = observer(function EditRoom({ navigation, route }: ScreenProps<P
   useEffect(() => navigation.addListener('beforeRemove', saveName), [id])
 
   const [create, isCreating] = useTask(async () => {
-    if (!rooms.edit.name.trim()) return showHint(translate('THE_NAME_CANNOT_BE_EMPTY'))
+    if (!rooms.edit.name.trim()) return Toast.error(translate('THE_NAME_CANNOT_BE_EMPTY'))
     const answer = await rooms.addRoom({ homeId })
     if (!answer.success) return showRefusal(answer, 'CREATE_FAILED')
     leave()

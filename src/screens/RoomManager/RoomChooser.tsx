@@ -7,7 +7,7 @@ import { translate } from '@/config/i18n/translate'
 import { getSecondAreaName } from '@/config/templateAccess'
 import { testID } from '@/config/utils/testID'
 import type { RoomRecord } from '@/services/rest/homes'
-import { showHint, showRefusal } from '@/services/toast'
+import { showRefusal, Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
@@ -28,7 +28,7 @@ export const RoomChooser = observer(function RoomChooser({ hid, selectRoomId, on
   const list = homes.data.find(({ id }) => id === hid)?.rooms ?? []
 
   const [create] = useTask(async (name: string) => {
-    if (!name.trim()) return showHint(translate('THE_NAME_CANNOT_BE_EMPTY'))
+    if (!name.trim()) return Toast.error(translate('THE_NAME_CANNOT_BE_EMPTY'))
     setNaming(false)
     rooms.clearEditData()
     rooms.setEditName(name)

@@ -16,9 +16,9 @@ test.each([
   ['aB3de', 'aB3de', expect.stringContaining('6 to 32')],
   ['aB3def', 'aB3def', undefined],
 ])('a new password "%s" repeated as "%s"', (password, repeat, message) => {
-  const info = jest.spyOn(Toast, 'info').mockReset()
+  const error = jest.spyOn(Toast, 'error').mockReset()
   expect(checkPassword(password, repeat)).toBe(!message)
-  expect(info.mock.calls).toEqual(message ? [[undefined, message]] : [])
+  expect(error.mock.calls).toEqual(message ? [[message]] : [])
 })
 
 test('the addresses of the terms are absent until they were fetched', async () => {

@@ -1,6 +1,6 @@
 import { translate } from '@/config/i18n/translate'
 import { keyValue } from '@/platform/keyValue'
-import { showHint } from '../toast'
+import { Toast } from '../toast'
 import { type AccountPattern, AccountPatterns } from './patterns'
 
 /** Addresses of the terms as they were last fetched. */
@@ -31,6 +31,6 @@ export const valideteInput = (account: string, code: string, kind: AccountPatter
 export function checkPassword(password: string, repeat: string) {
   const fault =
     password !== repeat ? 'PASSWORD_NOT_MATCH' : isPassword(password) ? '' : 'PASSWORD_MUST_BE_FORMAT'
-  if (fault) showHint(translate(fault))
+  if (fault) Toast.error(translate(fault))
   return !fault
 }

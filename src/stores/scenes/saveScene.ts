@@ -7,7 +7,7 @@ import { fromAutoScene, fromManualScene } from '@/services/scenes/fromServer'
 import { foldDelays, toAutoSceneBody, toManualSceneBody, withComingDays } from '@/services/scenes/toServer'
 import type { SceneRecord } from '@/services/scenes/types'
 import { StatisticsUtil } from '@/services/statistics'
-import { showHint, Toast } from '@/services/toast'
+import { Toast } from '@/services/toast'
 
 /** A scene that wasn't saved; a message has said why. */
 interface SaveRefusal {
@@ -110,7 +110,7 @@ export async function saveScene(
   const scene = withFoldedDelays(edited)
   const fault = faultOf(scene)
   if (fault) {
-    showHint(fault.msg)
+    Toast.error(fault.msg)
     return fault
   }
   const isManual = scene.conditions[0].type === 'COMPLETE_MANUALLY'

@@ -15,7 +15,7 @@ import { recordedAt } from '@/services/records/recordedAt'
 import type { RequestResult } from '@/services/request/types'
 import type { GrowthFields, GrowthRecord } from '@/services/rest/babies'
 import type { BabyRecord } from '@/services/rest/feeding'
-import { showHint, showServerMessage, Toast } from '@/services/toast'
+import { showServerMessage, Toast } from '@/services/toast'
 import { BirthdayCheckDialog } from './BirthdayCheckDialog'
 import { MEASURES, readMeasures, shownMeasures } from './measures'
 import { useGrowthSaved } from './useGrowthSaved'
@@ -42,7 +42,7 @@ export function GrowthForm({ baby, babyId = baby?.id, record, save }: Props) {
   const [send, isSaving] = useTask(async (answer?: 'save' | 'correct') => {
     if (!babyId) return Toast.error(translate('缺少宝宝信息'))
     const { measures, fault } = readMeasures(typed, record)
-    if (!measures) return showHint(translate(fault))
+    if (!measures) return Toast.error(translate(fault))
     if (!answer && isMeasureDateBeforeBirthday(baby?.birthday, day)) return setAsking(true)
     const saved = await save({ babyId, ...measures, measureDate: day.format('YYYY-MM-DD') })
     if (!saved.success) return showServerMessage(saved, '保存失败')

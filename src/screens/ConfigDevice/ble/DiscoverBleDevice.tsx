@@ -10,7 +10,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import { getConfigFailRouterName, goToFailPage } from '@/services/onboarding/routing'
 import type { OnboardingMode } from '@/services/onboarding/types'
-import { showHint } from '@/services/toast'
+import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { BleScanAnimation } from './BleScanAnimation'
@@ -33,7 +33,7 @@ const DiscoverBleDevice = observer(function DiscoverBleDevice({
   const hasFound = rows.length > 0
 
   const [complete, isCompleting] = useTask(async () => {
-    if (rows.some(({ name }) => !name?.trim())) return showHint(translate('ENTER_DEVICE_NAME'))
+    if (rows.some(({ name }) => !name?.trim())) return Toast.error(translate('ENTER_DEVICE_NAME'))
     if (!(await configWifi.saveNames()) || !navigation.isFocused()) return
     if (configModel?.type === 'BLE') return navigation.popToTop()
     navigation.navigate('SelectRoom', { hid: homes.current, type: 'distribution', from: 'DiscoverDevice' })

@@ -10,7 +10,7 @@ import type { ConfigModel } from '@/services/onboarding/modes'
 import { getConfigFailRouterName, goToCheckRoom, goToFailPage } from '@/services/onboarding/routing'
 import { isGateway } from '@/services/products/abilities'
 import { StatisticsUtil } from '@/services/statistics'
-import { showHint, Toast } from '@/services/toast'
+import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import BtWifiDiscoverList from '../batch/BtWifiDiscoverList'
 import { FoundDeviceHeader } from '../discover/FoundDeviceHeader'
@@ -87,7 +87,7 @@ const LocalSearch = observer(function LocalSearch(props: Props) {
   }, [rows.length])
 
   const complete = () => {
-    if (configWifi.deviceList.some(({ name }) => !name)) return showHint(translate('ENTER_DEVICE_NAME'))
+    if (configWifi.deviceList.some(({ name }) => !name)) return Toast.error(translate('ENTER_DEVICE_NAME'))
     if (times.begun) {
       count('AutoAddDeviceTime', {
         productKey,

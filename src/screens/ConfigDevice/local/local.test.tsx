@@ -198,7 +198,7 @@ test('appliances that are found at once are listed after three seconds, without 
   expect(text()).toContain('4%')
   await pass(100)
   expect(text()).toContain('1 found')
-  const hint = jest.spyOn(Toast, 'info').mockImplementation()
+  const hint = jest.spyOn(Toast, 'error').mockImplementation()
   fireEvent.click(screen.getByRole('button'))
   expect(hint).toHaveBeenCalled()
   await pass(60_000)

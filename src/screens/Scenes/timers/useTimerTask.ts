@@ -7,7 +7,7 @@ import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { inTurn } from '@/services/request/inSession'
 import { type AutoScene, createAuto, editAuto, queryAutoDetail } from '@/services/rest/scenes'
-import { showHint, showRefusal, whileLoading } from '@/services/toast'
+import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { missingField, newTask, type TimerTask, toScene, toTask } from './timerTask'
 
@@ -49,7 +49,7 @@ export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>)
     setAsking(false)
     if (!task) return
     const missing = missingField(task)
-    if (missing) return showHint(translate(missing))
+    if (missing) return Toast.error(translate(missing))
     if (!homes.checkHomeOwner()) return
     // `openedIn` is 0 if the homes have loaded after this page opened.
     const homeId = openedIn || homes.current

@@ -19,7 +19,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { formatGrowthStage } from '@/services/babies/age'
 import { FEED_TYPE_FORMULA } from '@/services/records/records'
 import { addManualFeedRecord, type BabyRecord } from '@/services/rest/feeding'
-import { showHint, showServerMessage, Toast } from '@/services/toast'
+import { showServerMessage, Toast } from '@/services/toast'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { TINT_COLOR } from '@/theme/palettes'
@@ -46,9 +46,9 @@ export default function AddManualFeedRecord({ route }: ScreenProps<{ babyId: num
 
   const onSaved = useLeaveAfterSave('FeedRecordHome')
   const [save, isSaving] = useTask(async () => {
-    if (!baby) return showHint(translate('请选择宝宝'))
+    if (!baby) return Toast.error(translate('请选择宝宝'))
     const waterOutput = readAmount(amount)
-    if (!waterOutput) return showHint(translate('请输入喂养量'))
+    if (!waterOutput) return Toast.error(translate('请输入喂养量'))
     const at = await time.settle()
     if (!at) return
     const answer = await addManualFeedRecord({

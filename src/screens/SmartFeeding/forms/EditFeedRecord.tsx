@@ -13,7 +13,7 @@ import { formatFeedTime } from '@/services/records/labels'
 import { recordedAt } from '@/services/records/recordedAt'
 import { FEED_TYPE_LABEL } from '@/services/records/records'
 import { editBabyFeedRecord } from '@/services/rest/feeding'
-import { showHint, showServerMessage, Toast } from '@/services/toast'
+import { showServerMessage, Toast } from '@/services/toast'
 import { amountOf, initialText } from './amount'
 import { pictureOf } from './FeedTypes'
 import { icons } from './icons'
@@ -41,7 +41,7 @@ export default function EditFeedRecord({ route }: ScreenProps<Params>) {
   const [save, isSaving] = useTask(async () => {
     if (!id || !babyId || !reportTime) return Toast.error(translate('记录信息不完整'))
     const newAmount = amountOf(amount, waterOutput)
-    if (!newAmount || newAmount < 0) return showHint(translate('请输入喂养量'))
+    if (!newAmount || newAmount < 0) return Toast.error(translate('请输入喂养量'))
     // An emptied remark is sent, too: otherwise the old one would stay.
     const changes = { waterOutput: newAmount, ...((remark.trim() || oldRemark) && { remark: remark.trim() }) }
     const was = { waterOutput, remark: oldRemark }

@@ -10,7 +10,7 @@ import { appEvents } from '@/config/events'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { RequestResult } from '@/services/request/types'
-import { showHint, showServerMessage, Toast } from '@/services/toast'
+import { showServerMessage, Toast } from '@/services/toast'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
@@ -82,7 +82,7 @@ export function SuckRecordForm({
     ]
     const isEmpty = leftAmount === undefined && rightAmount === undefined
     const problem = fault || (duration <= 0 && messages.noDuration) || (isEmpty && '请至少输入一侧吸奶量')
-    if (problem) return showHint(translate(problem))
+    if (problem) return Toast.error(translate(problem))
     const at = isDateFixed ? date : await time.settle()
     if (!at) return
     const amounts = { leftMilkAmount: leftAmount ?? 0, rightMilkAmount: rightAmount ?? 0 }
