@@ -1,6 +1,7 @@
 import { appliances } from '../sandbox/appliances/appliances.ts'
 import { models } from '../sandbox/appliances/models.ts'
 import { homes } from '../sandbox/homes.ts'
+import { ordersOf } from '../sandbox/orders.ts'
 import { applianceOf, expect, openScenes, pick, seeBanner, test } from './app.ts'
 
 const MAKER = '小满的冲奶机'
@@ -25,6 +26,24 @@ test('a setting is tried on the formula maker, which then goes back to what it d
   await page.getByTestId('OK').click()
   await expect(page.getByTestId('RESULT_ITEM')).toContainText('备好温水')
   await expect.poll(state).toEqual([false, 50, 90])
+})
+
+test('who tries a setting on an appliance that doesn’t answer sees what to check', async ({
+  page,
+  sandbox,
+}) => {
+  await openScenes(page, sandbox)
+  await page.getByTestId('ADD_SCENES').click()
+  await page.getByTestId('COMPLETE_MANUALLY').click()
+  await page.getByRole('button', { name: MAKER }).click()
+  await page.getByTestId('TASK_warmWater').click()
+  const { faults } = ordersOf(sandbox.world)
+  faults.push({ path: 'sdk/sendDp', code: 8201 }, { path: 'device/control', code: 500 })
+  await page.getByRole('button', { name: '试一试' }).click()
+  const advice = page.getByRole('dialog', { name: '设备无响应' })
+  await expect(advice).toContainText('手机网络连接正常')
+  await advice.getByRole('button', { name: '关闭' }).click()
+  await expect(advice).toBeHidden()
 })
 
 test('a timer of one appliance heats its water at that time', async ({ page, sandbox }) => {

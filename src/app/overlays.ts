@@ -9,6 +9,8 @@ type Overlays = Record<string, ComponentType<any>>
 const lateOverlays: Record<string, () => Promise<ComponentType<any>>> = {
   AlarmPopup: async () => (await import('@/containers/AlarmPopup')).AlarmPopup,
   TavemiToast: async () => (await import('@/containers/TavemiToast')).TavemiToast,
+  DeviceNoResponseModal: async () =>
+    (await import('@/containers/DeviceNoResponseModal')).DeviceNoResponseModal,
   UpgradeModel: async () => (await import('@/containers/UpgradeModel')).UpgradeModel,
   SelectConfigModal: async () => (await import('@/containers/SelectConfigModal')).SelectConfigModal,
   LogViewerOverlay: async () => (await import('./LogViewerOverlay')).LogViewerOverlay,

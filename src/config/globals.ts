@@ -75,6 +75,8 @@ export interface AppGlobals {
   NetworkModal?: NetworkModalHandle
   /** The dialog that offers a newer version of the app. */
   upgradeModel?: { show(): void }
+  /** The window about an appliance that doesn't answer. */
+  deviceNotResponseModal?: { show(): void }
   selectAppModal?: SelectConfigHandle
   TavemiToastInstance?: TavemiToastHandle
   CapacityModal?: CapacityModalHandle

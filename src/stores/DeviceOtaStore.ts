@@ -27,12 +27,15 @@ export class DeviceOtaStore {
     this.data = new Map()
   }
 
-  /** Whether new firmware may be installed now: that would stop an appliance at work. If not, a toast tells why. */
+  /**
+   * Whether new firmware may be installed now: that would stop an appliance at work, and a toast says so. One that
+   * doesn't report its state may need the new firmware for that.
+   */
   async mayInstall(device: DeviceIdentity) {
     const isAtWork = () => this.#stores.deviceData.isAtWork(device)
     await when(() => isAtWork() !== undefined, { timeout: STATE_TIMEOUT }).catch(() => {})
-    if (isAtWork() === false) return true
-    Toast.info(translate(isAtWork() ? 'UPDATE_AFTER_WORK' : 'DEVICE_NO_RESPONSE'))
+    if (!isAtWork()) return true
+    Toast.info(translate('UPDATE_AFTER_WORK'))
     return false
   }
 

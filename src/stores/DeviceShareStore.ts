@@ -59,16 +59,11 @@ export class DeviceShareStore {
   fetchList = () => this.refresh('list', api.fetchMyShareDevices)
   fetchReceiveList = () => this.refresh('receiveList', api.fetchShareToMineDevices)
 
-  /** How a device is shared with the user; an empty list when it isn't. */
-  sharesOf(device: DeviceIdentity & { sno?: string }) {
-    return this.receiveList.filter((received) =>
-      device.sno && received.sno ? received.sno === device.sno : isSameDevice(received, device),
-    )
-  }
-
   /** Whether the user may look at this device but not control it. */
   isReadOnly(device: DeviceIdentity & { sno?: string }) {
-    return this.sharesOf(device).some(({ roleType }) => roleType === READ_ONLY)
+    const isMeant = (received: DeviceIdentity & { sno?: string }) =>
+      device.sno && received.sno ? received.sno === device.sno : isSameDevice(received, device)
+    return this.receiveList.some((received) => isMeant(received) && received.roleType === READ_ONLY)
   }
 
   updateShareId(shareId: string) {

@@ -1,6 +1,7 @@
 import { globals } from '@/config/globals'
 import { settings } from '@/config/settings'
 import { CapacityState } from '@/services/device/capacity'
+import { addOpenPanel } from '@/services/device/openPanels'
 import type { DeviceRecord } from '@/services/device/types'
 import { productService } from '@/services/products/productService'
 import * as cloud from '@/services/rest/device'
@@ -24,7 +25,7 @@ const ok = { success: true }
 
 let stores: any
 let store: QuenmarSdkStore
-let notice: jest.SpyInstance
+let notice: jest.Mock
 
 /** How each command was sent: by the SDK with transport and id, through the cloud, or by a gateway. */
 const sent = () => [
@@ -43,7 +44,8 @@ const shown = () => stores.deviceData.getEntry(device)?.data
 
 beforeEach(() => {
   jest.resetAllMocks()
-  notice = jest.spyOn(Toast, 'error').mockImplementation(() => {})
+  notice = jest.fn()
+  globals.deviceNotResponseModal = { show: notice }
   globals.token = 'token'
   for (const call of [sdk.write, sdk.init, sdk.getDeviceList]) jest.mocked(call).mockResolvedValue(ok)
   jest.mocked(cloud.write).mockResolvedValue(ok)
@@ -123,6 +125,15 @@ test.each<[string, Promise<any>]>([
   expect(notice).toHaveBeenCalledTimes(1)
 })
 
+test('no window covers an open panel when an appliance doesn’t answer', async () => {
+  const banner = jest.spyOn(Toast, 'error').mockImplementation(() => {})
+  jest.mocked(sdk.write).mockResolvedValue({ error: 8201 })
+  const close = addOpenPanel(device)
+  await store.sendCmdToDevice({ device, data: { switch: true } })
+  close()
+  expect([notice.mock.calls.length, banner.mock.calls.length]).toEqual([0, 1])
+})
+
 test('each member of a group gets the command; a deleted group has no members', async () => {
   stores.deviceList.setData(['a', 'b', 'c'].map((sno) => ({ ...device, mac: sno, sno, deviceId: '' })))
   stores.homes.data = [{}, { rooms: [{}, { groups: [{ id: 5, snos: ['c', 'a'] }] }] }]
@@ -167,7 +178,7 @@ test.each<[string, string, CapacityState, CapacityState, 'BLE' | 'cloud']>([
 test.each<[string, object, object, object, object[]]>([
   ['a stop is sent again', { pour: true, temp: 45 }, { pour: false }, {}, [{ pour: false }]],
   ['the later level is sent again', { level: 2 }, { level: 5 }, { level: 2 }, [{ level: 5 }]],
-  ['switching off is sent again', { level: 2 }, { power: false }, {}, [{ power: false }]],
+  ['an appliance that was switched on by hand stays on', { level: 2 }, { power: false }, { power: true }, []],
   ['a start isn’t sent again', { pour: false }, { pour: true, temp: 45 }, { pour: false }, []],
   ['a value that was changed by hand isn’t sent again', { level: 2 }, { level: 5 }, { level: 1 }, []],
   ['a different setting isn’t sent again', { level: 2 }, { light: 5 }, {}, []],
@@ -186,7 +197,7 @@ test.each<[string, object, object, object, object[]]>([
   expect([before, commands.slice(before)]).toEqual([2, again])
 })
 
-test('a stop needs no password and no server, and cancels commands that wait for the password', async () => {
+test('a stop needs no password, and cancels commands that wait for one', async () => {
   jest.useFakeTimers()
   stores.deviceList.wifiCapacityMap.set(deviceId, controllable)
   const password = Promise.withResolvers<boolean>()
@@ -194,13 +205,8 @@ test('a stop needs no password and no server, and cancels commands that wait for
   const start = store.sendCmdToDevice({ device, data: { pour: true } })
   expect(await store.sendCmdToDevice({ device, data: { power: false } })).toEqual(ok)
   password.resolve(true)
-  expect([await start, sent()]).toEqual([undefined, ['MQTT sdk1']])
-
-  // If the SDK doesn't deliver it, it is also sent through the cloud.
-  jest.mocked(sdk.write).mockReturnValueOnce(new Promise(() => {}))
-  const stopped = store.sendCmdToDevice({ device, data: { pour: false } })
-  await jest.advanceTimersByTimeAsync(1000)
-  expect([await stopped, sent()]).toEqual([ok, ['MQTT sdk1', 'MQTT sdk1', 'REST']])
+  // The SDK's own way to the cloud is quick, but its answer doesn't tell whether the appliance has got the command.
+  expect([await start, sent()]).toEqual([undefined, ['MQTT sdk1', 'REST']])
 
   // Over a dead Bluetooth connection only the stop is also sent through the cloud: a start might arrive late.
   store.gates.clear()

@@ -7,7 +7,8 @@ import type { ServiceInfo } from '@/config/templateConfig'
 import { wait } from '@/config/utils/wait'
 import { CapacityState } from '@/services/device/capacity'
 import { dataPointConfig, isStop, type SdkDataPointConfig } from '@/services/device/dataPointValues'
-import { getDeviceId, isSharedToUser } from '@/services/device/identity'
+import { getDeviceId } from '@/services/device/identity'
+import { isPanelOpen } from '@/services/device/openPanels'
 import type { DeviceRecord, SdkResult, TransportName } from '@/services/device/types'
 import { isBLE, isThirdCloud } from '@/services/products/abilities'
 import { getItemForPk, productService } from '@/services/products/productService'
@@ -31,7 +32,7 @@ interface DeviceCommand {
 const PRELOADED = [0, 2, 3, 4, 8, 16, 10, 13, 15, 14, 19, 20].map((number) => sharePKMap[number])
 
 /**
- * Milliseconds. A stop that the SDK hasn't delivered by then is also sent through the cloud, if that reaches the
+ * Milliseconds. A stop that Bluetooth hasn't delivered by then is also sent through the cloud, if that reaches the
  * appliance.
  */
 const STOP_TIMEOUT = 1000
@@ -163,21 +164,18 @@ export class QuenmarSdkStore {
     const outcome = await Promise.race([sent, command.timedOut])
     if (outcome?.success) deviceData.cancelDeviceCmdTimeout({ device, command })
     else if (session === globals.session && deviceData.recoverDeviceData(device, command)) {
-      void this.explainFailure(device)
+      this.showNoResponse(device)
     }
     return outcome
   }
 
-  /** Explains a failed command: the share has ended or is read-only by now, or the device doesn't answer. */
-  private async explainFailure(device: DeviceRecord) {
-    const { deviceShare, deviceList } = this.#stores
+  private showNoResponse(device: DeviceRecord) {
     // A group's panel itself shows which members are out of reach.
-    if (deviceList.activeDevice?.groupID && !this.getCurrentConnectType(getDeviceId(device))) return
-    if (isSharedToUser(device) && (await deviceShare.fetchReceiveList())) {
-      if (deviceShare.isReadOnly(device)) return Toast.info(translate('VIEW_ONLY_DEVICE'))
-      if (!deviceShare.sharesOf(device).length) return void deviceList.getDeviceList(true)
-    }
-    Toast.error(undefined, translate('DEVICE_NO_RESPONSE'))
+    const isGroup = this.#stores.deviceList.activeDevice?.groupID
+    if (isGroup && !this.getCurrentConnectType(getDeviceId(device))) return
+    // A window would cover the panel's buttons, which must be able to stop the appliance.
+    if (isPanelOpen()) Toast.error(undefined, translate('DEVICE_NO_RESPONSE'))
+    else globals.deviceNotResponseModal?.show()
   }
 
   private async transmit({ device, data }: DeviceCommand): Promise<SdkResult> {
@@ -189,9 +187,11 @@ export class QuenmarSdkStore {
     const bySdk = () => sdk.write({ device: this.forSdk(device), data, type })
     const byCloud = this.#stores.deviceList.wifiCapacityMap.get(deviceId) === CapacityState.controllable
     if (!byCloud || (type === 'BLE' && !isStop(data))) return bySdk()
-    // A stop first goes through the SDK, which doesn't wait for the app's other requests or a renewal of the token.
-    // Nothing else is sent both ways: a start that Bluetooth has lost would arrive late through the cloud.
-    const outcome = isStop(data) ? await Promise.race([bySdk(), wait(STOP_TIMEOUT)]) : undefined
+    // A stop also goes through the SDK, which doesn't wait for the app's other requests or a renewal of the token. Only
+    // Bluetooth's answer tells that it has arrived. Nothing else is sent both ways: a start that Bluetooth has lost
+    // would arrive late through the cloud.
+    const stopping = isStop(data) ? bySdk() : undefined
+    const outcome = type === 'BLE' ? await Promise.race([stopping, wait(STOP_TIMEOUT)]) : undefined
     return outcome?.success ? outcome : cloud.write({ device, data })
   }
 

@@ -40,6 +40,8 @@ test("the last run's data is restored, and the next account gets none of it", as
   expect([homes.current, homes.data.length]).toEqual([7, 1])
   expect(deviceList.data).toMatchObject([{ did: 'd1' }])
   expect(deviceList.sdkDeviceList[0].bleCapability?.connect).toBeInstanceOf(Function)
+  // No panel is open at the start.
+  expect(deviceList.activeDevice).toBeUndefined()
   expect(deviceData.data.get(`${MARK}pk`)?.seen).toEqual({ power_status: true })
   expect([scenes.manualData.length, scenes.allManualData.length]).toEqual([1, 1])
   expect([deviceShare.list.length, deviceShare.receiveList.length]).toEqual([1, 1])

@@ -1,4 +1,5 @@
 import { compareStructural } from 'mobx'
+import { SOUNDS_AND_LIGHTS } from '@/services/device/work'
 
 type Values = Record<string, any>
 
@@ -7,6 +8,9 @@ interface Command {
   data: Values
   isOver: boolean
 }
+
+const hasStarted = (data: Values) =>
+  Object.entries(data).some(([name, value]) => value === true && !SOUNDS_AND_LIGHTS.includes(name))
 
 /**
  * Commands are sent at once, by Bluetooth or through the cloud: a slow one may arrive after a later one and undo it.
@@ -37,8 +41,7 @@ export class CommandOrder {
     const later = [...this.#latest].filter(([, { order, isOver }]) => isOver && order > ended.order)
     const laterValues = later.map(([name, { data }]) => [name, data[name]] as const)
     const isDue = ([name, wanted]: readonly [string, unknown]) =>
-      // Any command may have switched an appliance on again.
-      wanted === false ||
+      (wanted === false && hasStarted(ended.data)) ||
       (wanted !== true &&
         name in ended.data &&
         [wanted, ended.data[name]].some((value) => compareStructural(value, known[name])))

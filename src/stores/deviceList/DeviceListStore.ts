@@ -49,7 +49,6 @@ export class DeviceListStore {
     bleCapacityMap: 'map',
     wifiCapacityMap: 'map',
     sharedDevice: listOf(knownDevice),
-    activeDevice: knownDevice,
   } as const
 
   /** The cloud's records of the user's devices, without those that aren't bound in the SDK. */

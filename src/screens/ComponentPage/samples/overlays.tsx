@@ -43,6 +43,7 @@ export function Sample() {
     'Permission: camera': () => void PermissionUtil.hasPermission({ key: 'CAMERA' }),
     'Picture or video': () => appState.showAllPicker(({ url, type }) => setResult(`${type} ${url}`)),
     'No network': () => void globals.NetworkModal?.checkNetwork(),
+    'Device without an answer': () => globals.deviceNotResponseModal?.show(),
     'Choice of a configuration': async () => {
       const items = ['TAVEMI', '-', 'Schnelle Netzwerkkonfiguration'].map((text) => ({ icon, text }))
       setResult((await globals.selectAppModal?.show(items))?.text ?? '—')
