@@ -97,11 +97,13 @@ test('a tap runs a scene, and a tap on a card opens its appliance', async ({ pag
   const { appliance: cabinet } = applianceOf(sandbox, models.steriliserH86)
   expect(cabinet.points.switch).toBe(false)
   const { faults, calls } = ordersOf(sandbox.world)
-  faults.push({ path: '/execute', breakAfter: 1, times: 1 })
   await page.getByTestId('SCENE_ITEM_奶瓶洗香香').click()
   await seeBanner(page, '执行成功')
   expect(cabinet.points.switch).toBe(true)
-  expect(calls.filter(({ path }) => path.endsWith('/execute'))).toHaveLength(1)
+  faults.push({ path: '/execute', breakAfter: 1, times: 1 })
+  await page.getByTestId('SCENE_ITEM_小满晚安').click()
+  await seeBanner(page, '执行失败')
+  expect(calls.filter(({ path }) => path.endsWith('/execute'))).toHaveLength(2)
 
   await card(page, PUMP).click()
   await expect(page).toHaveURL(/TemplateScreen/)
@@ -139,7 +141,7 @@ test('the scenes of a home are shown at once after a visit to another home', asy
   await expect(scene).toBeVisible()
 })
 
-test('when the homes can’t be loaded, the page says so beside shared appliances; pulling down loads them again', async ({
+test('when the homes can’t be loaded, the page says so beside shared appliances; pulling down loads them and the scenes again', async ({
   page,
   sandbox,
 }) => {
@@ -152,6 +154,7 @@ test('when the homes can’t be loaded, the page says so beside shared appliance
   await lift()
   await expect(names(page)).toHaveCount(5)
   await expect(page.getByTestId('RETRY')).toBeHidden()
+  await expect(page.getByTestId('SCENE_ITEM_小满晚安')).toBeVisible()
 })
 
 test('a card shows whether its appliance is off, at work, done or faulty', async ({ page, sandbox }) => {
@@ -248,23 +251,6 @@ test('a share link that was opened before the log-in brings up its question afte
   await changeAccount(page, sandbox, '13800000008')
   await page.waitForTimeout(1500)
   await expect(question).toBeHidden()
-})
-
-test('the first home and its scenes are loaded again by themselves after a failure', async ({
-  page,
-  sandbox,
-}) => {
-  const { faults } = ordersOf(sandbox.world)
-  faults.push({ path: 'v2/homes', status: 500 })
-  await openHome(page, sandbox)
-  await expect(page.getByTestId('RETRY')).toBeVisible()
-  faults.splice(0, 1, { path: 'manual_scenes', status: 500 })
-  await expect(names(page)).toHaveCount(5)
-  const scene = page.getByTestId('SCENE_ITEM_小满晚安')
-  await page.waitForTimeout(1500)
-  await expect(scene).toBeHidden()
-  faults.length = 0
-  await expect(scene).toBeVisible()
 })
 
 test('pop-ups come up one after the other, and not again', async ({ page, sandbox }) => {

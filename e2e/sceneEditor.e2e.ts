@@ -179,13 +179,30 @@ test('an appliance lists its own scenes; a switch that the server refuses goes b
   await expect.poll(() => home.autoScenes[0].open).toBe(false)
 })
 
-test('a scene opens even if its appliances’ panels can’t be loaded', async ({ page, sandbox }) => {
+test('the list stays while a scene or the panels of its appliances can’t be loaded', async ({
+  page,
+  sandbox,
+}) => {
+  await page.clock.install()
   await page.route('**/templates/**', () => {})
   await openScenes(page, sandbox)
-  await page.getByTestId('OPEN_SCENE_一起出门').click()
-  await expect.poll(() => order(page)).toEqual(['小满', '奶瓶', '夜里'])
+  const scene = page.getByTestId('OPEN_SCENE_一起出门')
+  ordersOf(sandbox.world).faults.push({ path: 'manual_scenes/', code: 500, times: 1 })
+  await scene.click()
+  await seeBanner(page, '加载数据失败，请重试')
+  const panels = page.waitForRequest('**/templates/**')
+  await scene.click()
+  await panels
+  await page.clock.fastForward(10_000)
+  await seeBanner(page, '加载数据失败，请重试')
+  await expect(page).toHaveURL(/ScenesScreen/)
+
+  // Who goes back meanwhile isn't followed by the scene.
+  await scene.click()
   await page.getByRole('button', { name: '返回' }).click()
-  await expect(page.getByTestId('MANUAL_SCENE_一起出门')).toBeVisible()
+  await page.clock.fastForward(10_000)
+  await expect(page).toHaveURL(/Developer/)
+  await page.unrouteAll()
 })
 
 test('changes last until they are saved or given up; a refused save loses nothing, and one tap deletes once', async ({

@@ -26,8 +26,6 @@ export const ports = {
   currentHome: (): number | undefined => undefined,
   /** Whether the person may add appliances to the shown home; if not, a message says so. */
   ownsHome: async () => true,
-  /** The values that the appliance with this serial number has reported since it was connected. */
-  reportedValues: (_: string): Record<string, unknown> => ({}),
   /** Reloads the homes and their appliances. */
   refreshHomes: () => {},
 }

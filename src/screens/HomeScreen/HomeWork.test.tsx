@@ -33,7 +33,7 @@ beforeEach(() => {
   })
   stores = {
     homes: observable({ current: 1, columnDirectionData: {}, data: [{}], homeDevices: [pump] }),
-    messages: { getSetting: jest.fn(), getMessages: jest.fn() },
+    messages: { getSetting: jest.fn() },
     appState: observable({ init: false }),
     deviceCacheList: observable({ cache: [] }),
     deviceList: observable(

@@ -68,8 +68,6 @@ export class HomeWork {
       this.stops.push(() => clearTimeout(widgets))
     }
     void stores.messages.getSetting()
-    // So that the bell shows at once whether there are unread alarms.
-    void stores.messages.getMessages()
     return () => {
       this.hasEnded = true
       clearTimeout(this.popups)

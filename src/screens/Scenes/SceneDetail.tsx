@@ -7,13 +7,9 @@ import { useHeaderButton } from '@/components/buttons/useHeaderButton'
 import { PageBackgroundLayer } from '@/components/frames/PageBackgroundLayer'
 import { useHome } from '@/components/hooks/useHome'
 import { ActionSheet } from '@/components/layers/ActionSheet'
-import { LoadState } from '@/components/loading/LoadState'
-import { useLoad } from '@/components/loading/useLoad'
 import { translate, translateAll } from '@/config/i18n/translate'
 import { supportEmergencyContact } from '@/config/templateAccess'
 import type { ScreenProps } from '@/screens/screenProps'
-import { getItemForPk, panelProductOf } from '@/services/products/productService'
-import type { SceneRecord } from '@/services/scenes/types'
 import { useStores } from '@/stores/context'
 import { getCurrentHomeDevices } from '@/stores/scenes/homeDevices'
 import { useDarkMode } from '@/theme/darkMode'
@@ -31,38 +27,14 @@ import { useSiriShortcut } from './editor/useSiriShortcut'
 
 const DANGER = '#f64f4f'
 
-/** Shows a scene's conditions and results; the home's owner can edit them. A new scene has no `id`. */
-const SceneDetail = observer(function SceneDetail(props: ScreenProps<{ id: number; isAuto: boolean }>) {
-  const { id = null, isAuto } = props.route.params ?? {}
-  const { homes, scenes, templates } = useStores()
-  useHome(useState(homes.current)[0])
-  const loaded = useLoad(async () => {
-    const answer = await scenes.select(homes.current, Number(id), isAuto)
-    // The appliances' panels have the texts for conditions and results.
-    if (answer.success) templates.priorityDownloads(panelsOf(scenes.detail))
-    return answer
-  }, id)
-  return (
-    <View style={{ flex: 1 }}>
-      <PageBackgroundLayer />
-      <LoadState of={id ? loaded : { ...loaded, state: 'ready' }}>
-        <Editor {...props} />
-      </LoadState>
-    </View>
-  )
-})
-
-const panelsOf = ({ conditions, results }: SceneRecord) =>
-  [...conditions, ...results].flatMap((entry) =>
-    'productKey' in entry ? panelProductOf(getItemForPk(entry.productKey)) : [],
-  )
-
-const Editor = observer(function Editor({ navigation }: ScreenProps) {
+/** Shows the conditions and results of `scenes.detail`; the home's owner can edit them. */
+const SceneDetail = observer(function SceneDetail({ navigation }: ScreenProps) {
   const stores = useStores()
   const { homes, scenes, contact } = stores
   const styles = sheet.useDynamicStyle()
   const theme = useDarkMode() ? drakColors : lightColors
   const [homeId] = useState(homes.current)
+  useHome(homeId)
   const page = useAnimatedRef<Animated.ScrollView>()
   const { id, conditions, results, also, hasChange = false } = scenes.detail
   const isManual = conditions[0]?.type === 'COMPLETE_MANUALLY'
@@ -96,7 +68,8 @@ const Editor = observer(function Editor({ navigation }: ScreenProps) {
   const explainRights = () => void homes.checkHomeOwner()
   const canSetConditions = isOwner && !isManual
   return (
-    <>
+    <View style={{ flex: 1 }}>
+      <PageBackgroundLayer />
       <Animated.ScrollView
         ref={page}
         keyboardShouldPersistTaps="handled"
@@ -138,7 +111,7 @@ const Editor = observer(function Editor({ navigation }: ScreenProps) {
         entries={translateAll(['WHEN_ANY_CONDITION_IS_SATISFIED', 'WHEN_ALL_CONDITIONS_ARE_MET', 'CANCEL'])}
         onPress={(index) => entries.answerRelation([false, true][index])}
       />
-    </>
+    </View>
   )
 })
 

@@ -42,7 +42,8 @@ function linesOf(manual: SceneListItem[], auto: SceneListItem[]): Line[] {
 
 /** The scenes of the current home, or those of one appliance. */
 const ScenesScreen = observer(function ScenesScreen({ navigation, route }: ScreenProps<SceneOwner>) {
-  const { homes, favorites, scenes } = useStores()
+  const stores = useStores()
+  const { homes, favorites, scenes } = stores
   const styles = sheet.useDynamicStyle()
   const side = (useWindowDimensions().width - 2 * MARGIN) / 3
   const list = useScenes(route.params ?? {})
@@ -62,7 +63,7 @@ const ScenesScreen = observer(function ScenesScreen({ navigation, route }: Scree
       showFlag={favorites.data.some(({ sceneId }) => sceneId === scene.id)}
       showSiriIcon={scene.inShortcut}
       onQuick={({ id }) => runScene(homes.current, id)}
-      onJump={({ id }) => openScene(id)}
+      onJump={({ id }) => openScene(stores, id, { withPanels: true })}
     />
   )
   const { manualData, autoData } = list
@@ -97,7 +98,7 @@ const ScenesScreen = observer(function ScenesScreen({ navigation, route }: Scree
                 scene={item.scene}
                 canSwitch={isOwner}
                 onSwitch={list.toggle}
-                onOpen={({ id }) => openScene(id, true)}
+                onOpen={({ id }) => openScene(stores, id, { isAuto: true, withPanels: true })}
               />
             </CardPart>
           )
@@ -106,6 +107,9 @@ const ScenesScreen = observer(function ScenesScreen({ navigation, route }: Scree
     </View>
   )
 })
+
+/** The error page offers a restart instead of a way back. */
+export default Object.assign(ScenesScreen, { pageCanGoBack: () => false })
 
 const AddButton = ({ onPress }: { onPress: () => void }) => (
   <HeaderIcon
@@ -116,8 +120,6 @@ const AddButton = ({ onPress }: { onPress: () => void }) => (
     onPress={onPress}
   />
 )
-
-export default ScenesScreen
 
 const MARGIN = 7
 /** As many as a phone shows at once. */

@@ -46,17 +46,9 @@ export function useScenes({ sno, type = 'device' }: SceneOwner) {
       setDeviceScenes((lists) => lists && { ...lists, autoData: withSwitchedScene(lists.autoData, id, open) })
   }
 
-  const ofHome = { manualData: scenes.manualData, autoData: scenes.autoData }
-  /** Applies what was deleted or renamed on this phone since the server's answer. */
-  const withLocalChanges = (list: SceneListItem[] = [], newest: SceneListItem[]) =>
-    list
-      .filter(({ id }) => !scenes.deleted.includes(id))
-      .map((scene) => ({ ...scene, name: newest.find(({ id }) => id === scene.id)?.name ?? scene.name }))
-  const ofDevice = {
-    manualData: withLocalChanges(deviceScenes?.manualData, ofHome.manualData),
-    autoData: withLocalChanges(deviceScenes?.autoData, ofHome.autoData),
-  }
+  const { manualData, autoData } =
+    sno === undefined ? scenes : (deviceScenes ?? { manualData: [], autoData: [] })
   const isAnswered = sno === undefined ? scenes.answeredHome === homes.current : Boolean(deviceScenes)
   const state: 'ready' | 'failed' | 'loading' = isAnswered ? 'ready' : hasFailed ? 'failed' : 'loading'
-  return { ...(sno === undefined ? ofHome : ofDevice), state, load, toggle }
+  return { manualData, autoData, state, load, toggle }
 }

@@ -1,6 +1,6 @@
 import { type Fields, fieldsIn } from '@/services/request/readers'
 import type { AutoScene, SceneAction } from '@/services/rest/scenes'
-import { toTiming, writeConditions } from './conditions'
+import { readConditions, toTiming, writeConditions } from './conditions'
 import { isPast, timerCondition } from './timeCondition'
 import type { DeviceResult, SceneRecord, SceneResult } from './types'
 
@@ -62,19 +62,11 @@ export const toAutoSceneBody = (scene: SceneRecord, homeId: number) => ({
   also: scene.also,
 })
 
-/**
- * Moves the time conditions whose only day has passed to the next day on which their time comes; undefined if there are
- * none.
- */
-export function withComingDays(scene: AutoScene): AutoScene | undefined {
-  const { conditionTiming = [] } = scene
-  if (!conditionTiming.some(isPast)) return undefined
-  const onNextDay = (entry: Fields) => {
-    const [hour, min] = String(entry.time).split(':').map(Number)
-    return { ...entry, ...toTiming(timerCondition({ hour, min })), remark: entry.remark }
-  }
-  return {
-    ...scene,
-    conditionTiming: conditionTiming.map((entry) => (isPast(entry) ? onNextDay(entry) : entry)),
-  }
+/** The scene with the next day on which its time comes, if its only condition is a time on a day that has passed. */
+export function withComingDay(scene: AutoScene): AutoScene | undefined {
+  const [condition, ...others] = readConditions(scene)
+  const timing = condition?.type === 'TIMER' && condition.kept
+  if (!timing || others.length || !isPast(timing)) return undefined
+  const { remark } = timing
+  return { ...scene, conditionTiming: [{ ...timing, ...toTiming(timerCondition(condition.time)), remark }] }
 }

@@ -160,37 +160,24 @@ test('a scene is saved, and then added to the home’s first page or removed fro
   expect(sent().at(-1)).toBe('DELETE favorites/3')
 })
 
-test('saved and deleted scenes change the lists without a reload', async () => {
-  await scenes.query()
-  const names = () => scenes.manualData.map(({ name }) => name)
-  server['1/manual_scenes'] = { id: 8 }
-  scenes.setName('Warm')
-  scenes.addCondition(manually, 0)
-  scenes.addResult(command, 0)
-  await scenes.createAndEdit(1, [])
-  expect(names()).toEqual(['Scene 1', 'Scene 2', 'Warm'])
-  server['1/manual_scenes/1'] = scene(1)
-  await scenes.select(1, 1)
-  scenes.addResult(command, 0)
-  scenes.setName('Warmer')
-  await scenes.createAndEdit(1, [])
-  await scenes.deleteScenes(1, 2, 'MANUAL')
-  expect(names()).toEqual(['Warmer', 'Warm'])
-})
-
-test('a scene that starts once gets its next day when it is switched on again', async () => {
-  jest.useFakeTimers({ now: new Date(2027, 2, 4, 12), doNotFake: ['setTimeout'] })
-  const timing = { id: 3, time: '07:00', date: '2027-03-01', zone: phoneZone() }
-  server['1/auto_scenes/5'] = { ...scene(5), open: false, also: false, conditionTiming: [timing] }
-  const sent = () => mockCall.mock.calls.filter(([, { method }]) => method !== 'GET')
-  await scenes.toggleAutoScenes(1, 5, false)
-  await scenes.toggleAutoScenes(1, 5, true)
-  expect(sent()).toMatchObject([
-    ['1/auto_scenes/5/open?open=false', {}],
-    ['1/auto_scenes/5', { body: { open: true, conditionTiming: [{ ...timing, date: '2027-03-05' }] } }],
-  ])
-  jest.useRealTimers()
-})
+const past = { id: 3, time: '07:00', date: '2027-03-01', zone: phoneZone() }
+test.each([
+  ['off', { conditionTiming: [past] }, '1/auto_scenes/5/open?open=false'],
+  ['on', { conditionTiming: [past] }, '1/auto_scenes/5'],
+  ['on', { conditionTiming: [past], conditionWeather: [{}] }, '1/auto_scenes/5/open?open=true'],
+  ['on', undefined, '1/auto_scenes/5/open?open=true'],
+])(
+  'switching %s a scene with %j sends one request, with the coming day if it is needed',
+  async (to, conditions, path) => {
+    jest.useFakeTimers({ now: new Date(2027, 2, 4, 12), doNotFake: ['setTimeout'] })
+    server['1/auto_scenes/5'] = conditions && { ...scene(5), open: false, also: false, ...conditions }
+    await scenes.toggleAutoScenes(1, 5, to === 'on')
+    const sent = mockCall.mock.calls.filter(([, { method }]) => method !== 'GET')
+    const body = { open: true, conditionTiming: [{ ...past, date: '2027-03-05' }] }
+    expect(sent).toMatchObject([[path, path.includes('?') ? {} : { body }]])
+    jest.useRealTimers()
+  },
+)
 
 test('steps keep their order and keys while others are added, removed and moved', () => {
   const run = (manualSceneId: number) => ({ type: 'COMPLETE_MANUALLY', manualSceneId }) as const
@@ -229,7 +216,8 @@ test('changes are sent in order, and a list that may be older is requested again
   await answer()
   await answer()
   expect([open, isOpen()]).toEqual([false, undefined])
-  for (const _ of moves) await answer()
+  // One more than there are moves: a scene is read before it is switched on.
+  for (const _ of 'abcd') await answer()
   await Promise.all(moves)
   expect(open).toBe(false)
   await answer()

@@ -66,10 +66,6 @@ export class ScenesStore {
   allManualData: SceneListItem[] = []
   /** Id of the home whose scenes have been loaded, even if it has none. */
   answeredHome = 0
-  /** The home whose scenes couldn't be loaded; 0 for none. */
-  failedHome = 0
-  /** Ids of scenes that were deleted on this phone: a list that was asked for before may still have them. */
-  deleted: number[] = []
   /** The scene that is being looked at or edited: replaced with every change, never changed in place. */
   detail: SceneRecord = newScene()
   cache: EditingCache = {}
@@ -120,7 +116,7 @@ export class ScenesStore {
 
   resetAccount() {
     const lists = { manualData: [], autoData: [], allManualData: [] }
-    this.update({ ...lists, answeredHome: 0, failedHome: 0, cache: {}, tempMultipleData: {} })
+    this.update({ ...lists, answeredHome: 0, cache: {}, tempMultipleData: {} })
     this.#known.clear()
     this.resetDetail()
   }
@@ -157,7 +153,6 @@ export class ScenesStore {
   async query() {
     const homeId = this.#stores.homes.current
     const isLatest = this.#lists.beginRequest()
-    this.update({ failedHome: 0 })
     const [manual, auto] = await afterTurns('scenes', () =>
       Promise.all([api.queryManual(homeId), api.queryAuto(homeId)]),
     )
@@ -168,7 +163,6 @@ export class ScenesStore {
     if (homeId === this.#stores.homes.current && isLatest()) {
       this.update({
         answeredHome: success ? homeId : 0,
-        failedHome: success ? 0 : homeId,
         ...(manual.success && { manualData }),
         ...(auto.success && { autoData: toSceneList(auto) }),
       })
@@ -228,33 +222,15 @@ export class ScenesStore {
     this.detail = newScene()
   }
 
-  async deleteScenes(homeId: number, sceneId: number, scenesType: SceneRecord['scenesType']) {
+  deleteScenes(homeId: number, sceneId: number, scenesType: SceneRecord['scenesType']) {
     const remove = scenesType === 'AUTO' ? api.deleteAutoScenes : api.deleteManualScenes
-    const answer = await inTurn('scenes', () => remove(homeId, sceneId))
-    const withoutScene = (scenes: SceneListItem[]) => scenes.filter(({ id }) => id !== sceneId)
-    if (answer.success) {
-      this.deleted = [...this.deleted, sceneId]
-      this.update({ manualData: withoutScene(this.manualData), autoData: withoutScene(this.autoData) })
-    }
-    return answer
+    return inTurn('scenes', () => remove(homeId, sceneId))
   }
 
   /** Saves the scene that is being edited. Without `success` it wasn't saved, and a toast has told why. */
-  async createAndEdit(homeId: number, favorites: FavoriteRecord[]) {
+  createAndEdit(homeId: number, favorites: FavoriteRecord[]) {
     const scene = this.detail
-    const answer = await inTurn('scenes', () => saveScene(scene, homeId, favorites))
-    const id = Number(answer.success && (answer.data?.id ?? scene.id))
-    if (id && homeId === this.#stores.homes.current) this.show({ ...scene, id })
-    return answer
-  }
-
-  /** Shows a saved scene in its list without waiting for a reload. */
-  private show({ id, name, icon, open, conditions }: SceneRecord & { id: number }) {
-    const list = conditions[0].type === 'COMPLETE_MANUALLY' ? 'manualData' : 'autoData'
-    const scenes = this[list]
-    const at = scenes.findIndex((scene) => scene.id === id)
-    const saved = { ...(scenes[at] ?? { remark: { icon } }), id, name, icon, open }
-    this.update({ [list]: withEntry(scenes, saved, at < 0 ? scenes.length : at) })
+    return inTurn('scenes', () => saveScene(scene, homeId, favorites))
   }
 
   // --- Editing it
@@ -325,14 +301,7 @@ export class ScenesStore {
     fields: Partial<
       Pick<
         ScenesStore,
-        | 'manualData'
-        | 'autoData'
-        | 'allManualData'
-        | 'answeredHome'
-        | 'failedHome'
-        | 'detail'
-        | 'cache'
-        | 'tempMultipleData'
+        'manualData' | 'autoData' | 'allManualData' | 'answeredHome' | 'detail' | 'cache' | 'tempMultipleData'
       >
     >,
   ) {

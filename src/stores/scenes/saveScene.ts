@@ -4,7 +4,7 @@ import { addFavorite, deleteFavorite, type FavoriteRecord } from '@/services/res
 import type { AutoScene, ManualScene } from '@/services/rest/scenes'
 import * as api from '@/services/rest/scenes'
 import { fromAutoScene, fromManualScene } from '@/services/scenes/fromServer'
-import { foldDelays, toAutoSceneBody, toManualSceneBody, withComingDays } from '@/services/scenes/toServer'
+import { foldDelays, toAutoSceneBody, toManualSceneBody, withComingDay } from '@/services/scenes/toServer'
 import type { SceneRecord } from '@/services/scenes/types'
 import { StatisticsUtil } from '@/services/statistics'
 import { Toast } from '@/services/toast'
@@ -81,14 +81,15 @@ function saveAuto(scene: SceneRecord, homeId: number): Promise<Saved> {
     : api.createAuto(is, homeId)
 }
 
-/** Switches an automatic scene on or off. One that runs only once gets the next day on which its time comes. */
+/**
+ * Switches an automatic scene on or off. One whose only condition is a time that has passed is saved with the next day
+ * on which that time comes: otherwise it would never run.
+ */
 export async function switchScene(homeId: number, sceneId: number, open: boolean): Promise<RequestResult> {
   if (open) {
-    const { data: was, ...answer } = await api.queryAutoDetail(homeId, sceneId)
-    if (!answer.success || !was) return answer
-    const is = withComingDays(was)
-    const asBody = (stored: AutoScene) => autoBody(stored, homeId)
-    if (is) return api.editAuto({ homeId, was, is: asBody({ ...is, open }), asBody })
+    const { data } = await api.queryAutoDetail(homeId, sceneId)
+    const scene = data && withComingDay(data)
+    if (scene) return api.replaceAuto(autoBody({ ...scene, open }, homeId), homeId, sceneId)
   }
   return api.toggleAutoScenes(homeId, sceneId, open)
 }

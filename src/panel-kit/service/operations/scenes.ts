@@ -79,7 +79,8 @@ export const scenes = ({ service, stores }: Panel) => {
       const { id, type } = reference()
       navigation.navigate('ScenesScreen', { sno: id, type })
     },
-    goToSceneDetail: ({ id, type }: Scene) => openScene(id, type !== 'manual'),
+    goToSceneDetail: ({ id, type }: Scene) =>
+      openScene(stores, id, { isAuto: type !== 'manual', from: 'deviceTemplates' }),
 
     addSceneBinding: () => NOT_SUPPORTED,
     deleteSceneBinding: ({ IDs }: { sceneID?: Id; IDs?: Id[] }) =>

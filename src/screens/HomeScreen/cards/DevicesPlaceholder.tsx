@@ -1,6 +1,5 @@
 import { View } from 'react-native'
 import { QButton } from '@/components/buttons/QButton'
-import { useRetry } from '@/components/hooks/useRetry'
 import { translate } from '@/config/i18n/translate'
 import { spacing } from '@/theme/spacing'
 import { LoadingCards } from './LoadingCards'
@@ -8,7 +7,6 @@ import { PictureCard } from './PictureCard'
 
 /** Placeholder for the home's devices while they load, or a retry button when that has failed. */
 export function DevicesPlaceholder({ hasFailed, onRetry }: { hasFailed: boolean; onRetry: () => unknown }) {
-  useRetry(hasFailed, onRetry)
   if (!hasFailed) {
     return (
       <View style={{ margin: -spacing.gap / 2 }}>

@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
 import { ScrollView, type ScrollViewInstance, TouchableOpacity, View } from 'react-native'
-import { useRetry } from '@/components/hooks/useRetry'
 import { AfterFrame } from '@/components/loading/AfterFrame'
 import { SceneIcon } from '@/components/pictures/SceneIcon'
 import { translate } from '@/config/i18n/translate'
@@ -34,7 +33,8 @@ function useLoadingFavorites() {
 
 /** The home's favourite scenes: a tap runs one, a long press opens it. */
 export const HomeSceneStrip = observer(function HomeSceneStrip() {
-  const { homes, scenes } = useStores()
+  const stores = useStores()
+  const { homes, scenes } = stores
   const styles = sheet.useDynamicStyle()
   const row = useRef<ScrollViewInstance>(null)
   const homeId = homes.curHome.id
@@ -42,7 +42,6 @@ export const HomeSceneStrip = observer(function HomeSceneStrip() {
 
   const loaded = scenes.collectionManualData
   const loading = useLoadingFavorites()
-  useRetry(scenes.failedHome === homeId, scenes.query)
   if (!loaded.length && !loading.length) return null
 
   return (
@@ -68,7 +67,7 @@ export const HomeSceneStrip = observer(function HomeSceneStrip() {
               activeOpacity={0.8}
               style={styles.tile}
               onPress={() => runScene(homes.current, id)}
-              onLongPress={() => openScene(id)}
+              onLongPress={() => openScene(stores, id)}
             >
               <SceneIcon name={icon} />
               <FontText numberOfLines={1} style={styles.name}>
