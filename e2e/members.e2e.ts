@@ -284,28 +284,6 @@ test('with a valid code somebody can use a home’s appliances at once, and none
   await expect.poll(async () => Object.keys((await readStored(page, 'deviceData')).data).length).toBe(0)
 })
 
-test('a joined home appears by itself when the list of homes fails at first', async ({ page, sandbox }) => {
-  const { world } = sandbox
-  accounts(world).add({ phone: GRANDMA, homeName: '外婆的家', profileDone: true })
-  const [own] = homes(world).of('1001')
-  const code = homes(world).invite(own.id, { ends: world.now() + 3600_000, left: 1 })
-  await openHome(page, sandbox, GRANDMA)
-  await openHomes(page)
-  await page.getByTestId('JoinHome').click()
-  await page.getByTestId('INVITATION_CODE').fill(code)
-  const { faults, calls } = ordersOf(world)
-  faults.push({ path: 'v2/homes', status: 500 })
-  calls.length = 0
-  await page.getByTestId('JOIN').click()
-  await seeBanner(page, '您已经加入该家庭')
-  await expect.poll(() => calls.filter(({ path }) => path.endsWith('v2/homes')).length).toBeGreaterThan(1)
-  faults.length = 0
-  await expect(home(page, own.name)).toContainText('4个设备')
-  await page.goBack()
-  await openTab(page, 'HOME')
-  await expect(page.getByTestId('SCENE_ITEM_小满晚安')).toBeVisible()
-})
-
 test('a room that couldn’t be created in a new home is named', async ({ page, sandbox }) => {
   await openHome(page, sandbox)
   await openHomes(page)

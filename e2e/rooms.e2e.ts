@@ -113,7 +113,8 @@ test('a room shows what the server has, also after a refusal or without an answe
   const home = homes(sandbox.world).get(1)!
   home.rooms = home.rooms.filter(({ name }) => name !== '厨房')
   await tick(page, PUMP).click()
-  await expect(page.getByTestId('CREATE_ROOM')).toBeVisible()
+  await seeBanner(page, '更新失败')
+  await page.goBack()
   await expect(room(page, '厨房')).toHaveCount(0)
 })
 

@@ -21,13 +21,11 @@ interface Params {
   /** Id of the home. */
   id: number
   editMember: HomeMemberRecord
-  /** Called with the saved member, or with nothing once the member was removed. */
-  onChange: (member?: HomeMemberRecord) => void
 }
 
 /** Edits the remark that names a member in this home. The home's owner can also remove the member. */
 const EditMember = observer(function EditMember({ route }: ScreenProps<Params>) {
-  const { id: homeId = 0, editMember: member, onChange } = route.params ?? {}
+  const { id: homeId = 0, editMember: member } = route.params ?? {}
   const { homes, appState } = useStores()
   const styles = sheet.useDynamicStyle()
   const leave = useLeave()
@@ -35,11 +33,6 @@ const EditMember = observer(function EditMember({ route }: ScreenProps<Params>) 
   const home = useHome(homeId)
   const [remark, setRemark] = useState(member?.remark ?? '')
 
-  const done = (changed?: HomeMemberRecord) => {
-    onChange?.(changed)
-    leave()
-    return true
-  }
   const [save] = useTask(async () => {
     field.current?.blur()
     if (!member) return
@@ -48,13 +41,15 @@ const EditMember = observer(function EditMember({ route }: ScreenProps<Params>) 
       homes.remarkMember({ homeId, id: member.id, content: remark }),
       translate('LOADING'),
     )
-    if (answer.success) return done({ ...member, remark })
-    showRefusal(answer, 'UPDATE_FAILED')
+    if (!answer.success) return showRefusal(answer, 'UPDATE_FAILED')
+    leave()
+    return true
   })
   const [remove] = useTask(async () => {
     const answer = await whileLoading(homes.deleteMember({ homeId, id: member?.id ?? 0 }))
-    if (answer.success) return done()
-    showRefusal(answer, 'REMOVE_FAILD')
+    if (!answer.success) return showRefusal(answer, 'REMOVE_FAILD')
+    leave()
+    return true
   })
   async function askToRemove() {
     const isSure = await appState.ask({

@@ -33,7 +33,10 @@ const HomeEdit = observer(function HomeEdit({ navigation, route }: ScreenProps<{
   const { homes, appState } = useStores()
   const homeId = Number(route.params?.id)
   const leave = useLeave()
-  const home: Partial<HomeRecord> = useHome(homeId) ?? {}
+  const listed = useHome(homeId)
+  /** Shown at once, while the list of homes still has the old name. */
+  const [newName, setNewName] = useState<string>()
+  const home: Partial<HomeRecord> = { ...listed, name: newName ?? listed?.name }
   const [isNaming, setNaming] = useState(false)
   const name = getFirstAreaName()
 
@@ -45,8 +48,10 @@ const HomeEdit = observer(function HomeEdit({ navigation, route }: ScreenProps<{
     setNaming(false)
     if (!text) return Toast.error(translate('THE_NAME_CANNOT_BE_EMPTY'))
     if (text === home.name) return
-    const answer = await whileLoading(homes.renameHome(homeId, text))
-    if (!answer.success) showRefusal(answer, 'UPDATE_FAILED')
+    const answer = await whileLoading(homes.editHome({ homeId, name: text }))
+    if (!answer.success) return showRefusal(answer, 'UPDATE_FAILED')
+    setNewName(text)
+    void homes.initUserHomeInfo()
   })
 
   const end: DeleteOrLeave = home.owner
@@ -110,7 +115,7 @@ const HomeEdit = observer(function HomeEdit({ navigation, route }: ScreenProps<{
             />
           )}
         </Card>
-        <HomeMembers home={{ name: '', owner: false, ...home, id: homeId }} />
+        <HomeMembers home={{ owner: false, ...home, name: home.name ?? '', id: homeId }} />
         {canEnd ? (
           <DeleteButton
             testId={end.text}

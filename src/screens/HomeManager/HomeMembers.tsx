@@ -8,7 +8,7 @@ import { Card, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { getFirstAreaName } from '@/config/templateAccess'
 import { testID } from '@/config/utils/testID'
-import type { HomeMemberRecord, HomeRecord } from '@/services/rest/homes'
+import type { HomeRecord } from '@/services/rest/homes'
 import { useStores } from '@/stores/context'
 import { QStyleSheet } from '@/theme/kit'
 import { InviteRow } from './InviteRow'
@@ -26,15 +26,6 @@ export const HomeMembers = observer(function HomeMembers({
   const styles = sheet.useDynamicStyle()
   const members = useLoad(() => homes.getHomeMemberList(home.id), home.id)
   useRefocus(members.load)
-
-  const edit = (member: HomeMemberRecord) =>
-    navigation.navigate('EditMember', {
-      id: home.id,
-      editMember: { ...member },
-      // Updated by hand, in case the reload fails.
-      onChange: (changed?: HomeMemberRecord) =>
-        members.set((members.data ?? []).flatMap((one) => (one.id === member.id ? (changed ?? []) : one))),
-    })
   return (
     <Card title={translate('FAMILY_MEMBER', { name: getFirstAreaName() })}>
       {members.data?.map((member) => (
@@ -45,7 +36,7 @@ export const HomeMembers = observer(function HomeMembers({
           isName
           label={member.remark || member.nickname || member.mobile || member.email || ''}
           note={member.relation === OWNER ? `(${translate('ADMIN')})` : undefined}
-          onPress={() => edit(member)}
+          onPress={() => navigation.navigate('EditMember', { id: home.id, editMember: { ...member } })}
         />
       )) ?? <LoadState of={members} />}
       {home.owner && <InviteRow home={home} />}

@@ -89,7 +89,8 @@ export default function RemoveDeviceScreen({ navigation, route }: ScreenProps<Pa
   }
   const [remove] = useTask(async () => {
     const left = await whileLoading(removeChosen())
-    setEntries(entriesOf(stores))
+    const gone = chosen.filter((entry) => !left.includes(entry))
+    setEntries((listed) => listed.filter((entry) => !gone.some((one) => idOf(one) === idOf(entry))))
     if (left.length) Toast.error(namesText(left), translate('DELETE_FAILED'))
   })
   const askToRemove = async () => {

@@ -12,7 +12,6 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { showRefusal, Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { RoomDeviceChecklist } from './RoomDeviceChecklist'
-import { useFreshHomes } from './useFreshHomes'
 
 interface Params {
   hid: number
@@ -28,7 +27,6 @@ const EditRoom = observer(function EditRoom({ navigation, route }: ScreenProps<P
   const name = getSecondAreaName()
   const leave = useLeave()
   useListEntry(id ? homes.getRoom(id) : undefined)
-  useFreshHomes()
   useLayoutEffect(() => rooms.holdRoom(id), [id])
 
   async function save() {

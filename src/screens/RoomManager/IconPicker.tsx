@@ -7,7 +7,6 @@ import { showRefusal } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { defaultRoomIconName } from '@/stores/rooms/roomDraft'
 import { roomIcons } from './roomIcons'
-import { useFreshHomes } from './useFreshHomes'
 
 /** Chooses a room's icon, which is saved when the page closes, or with the room if that is new. */
 const IconPicker = observer(function IconPicker(props: ScreenProps<{ homeId: number; roomId: number }>) {
@@ -16,7 +15,6 @@ const IconPicker = observer(function IconPicker(props: ScreenProps<{ homeId: num
   const { rooms } = useStores()
   const icons = roomIcons.map(([kind, name]) => ({ name, label: translate(kind) }))
   const chosen = rooms.edit.icon || defaultRoomIconName
-  useFreshHomes()
   useLayoutEffect(() => rooms.holdRoom(roomId), [roomId])
   useEffect(
     () =>

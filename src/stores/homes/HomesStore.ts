@@ -1,8 +1,6 @@
 import { compareStructural, makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
-import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { getFirstAreaName, getFirstAreaSupport, getSecondAreaDefaultName } from '@/config/templateAccess'
-import { wait } from '@/config/utils/wait'
 import { CapacityState } from '@/services/device/capacity'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import { checkName } from '@/services/device/names'
@@ -37,11 +35,6 @@ type Entry = DeviceRecord | HomeGroup
 
 const isGroup = (entry: Entry): entry is HomeGroup => Boolean(entry.groupID)
 
-const withoutEntry = (entry: Entry) => (room: RoomRecord) =>
-  isGroup(entry)
-    ? { groups: room.groups.filter(({ id }) => id !== entry.groupID) }
-    : { devices: room.devices.filter(({ sno }) => sno !== entry.sno) }
-
 /** The user's homes with their rooms and devices. After each change they are reloaded from the server. */
 export class HomesStore {
   /** As the server sends them; only replaced as a whole. */
@@ -68,8 +61,6 @@ export class HomesStore {
   readonly #stores: RootStores
   readonly #withJoinedHomes = getFirstAreaSupport()
   readonly #lists = new LatestAnswer()
-  /** Id of a home that was just created or joined. It becomes the current one with the first list that has it. */
-  #awaited = 0
 
   constructor(stores: RootStores) {
     this.#stores = stores
@@ -93,7 +84,6 @@ export class HomesStore {
   cleanData() {
     this.data = []
     this.answered = undefined
-    this.#awaited = 0
     this.columnNumData = {}
   }
 
@@ -150,7 +140,6 @@ export class HomesStore {
   }
 
   selectHome(homeId: number) {
-    this.#awaited = 0
     this.current = homeId
   }
 
@@ -175,42 +164,14 @@ export class HomesStore {
     this.data = homes
       .filter(({ owner }) => owner || this.#withJoinedHomes)
       .map((home) => ({ ...home, bg: home.wallpaper }))
-    const has = (homeId: number) => this.data.some(({ id }) => id === homeId)
-    if (has(this.#awaited)) this.selectHome(this.#awaited)
-    else if (this.data.length && !has(this.current)) this.current = this.data[0].id
+    if (this.data.length && !this.data.some(({ id }) => id === this.current)) this.current = this.data[0].id
   }
 
-  /** Switches to a home that was just created or joined, as soon as the list has it. */
+  /** Reloads the homes and switches to one that was just created or joined, if the new list has it. */
   async enterHome(homeId: number) {
-    this.#awaited = homeId
     const answer = await this.initUserHomeInfo()
-    if (!answer.success && !answer.isStale) void this.retryLoading()
+    if (answer.success) this.updateCurrent(this.data.find(({ id }) => id === homeId))
     return answer
-  }
-
-  /** Retries in the background: the new home isn't on the list yet, and nothing else would reload it. */
-  private async retryLoading() {
-    const { session } = globals
-    for (const seconds of [2, 5, 10, 30]) {
-      await wait(1000 * seconds)
-      if (session !== globals.session || this.answered) return
-      if (await this.#stores.scenes.refresh()) return
-    }
-  }
-
-  private showInRooms(changed: (room: RoomRecord) => Partial<RoomRecord>) {
-    const inRooms = (home: HomeRecord) => ({
-      ...home,
-      rooms: home.rooms?.map((room) => ({ ...room, ...changed(room) })),
-    })
-    this.show(this.data.map(inRooms))
-  }
-
-  /** Shows a change that the server has confirmed, without waiting for the reload. */
-  private show(homes: HomeRecord[]) {
-    // Makes pending answers outdated: they may lack the change.
-    this.#lists.beginRequest()()
-    this.take(homes)
   }
 
   // Homes and their members
@@ -243,13 +204,6 @@ export class HomesStore {
     return answer
   }
 
-  async renameHome(homeId: number, name: string) {
-    const answer = await api.editHome({ homeId, name })
-    if (answer.success) this.show(this.data.map((home) => (home.id === homeId ? { ...home, name } : home)))
-    if (!answer.isStale) void this.initUserHomeInfo()
-    return answer
-  }
-
   editHome = api.editHome
   checkHomeShareToken = api.checkHomeShareToken
   getHomeMemberList = api.getHomeMemberList
@@ -261,23 +215,21 @@ export class HomesStore {
   }
 
   delete(homeId: number) {
-    return this.leave(homeId, api.deleteHome(homeId))
+    return this.leave(api.deleteHome(homeId))
   }
 
   quitHome(homeId: number) {
-    return this.leave(homeId, api.quitHome(homeId))
+    return this.leave(api.quitHome(homeId))
   }
 
-  /** Removes a home from the list once the server has, and reloads the devices, which change with the homes. */
-  private async leave(homeId: number, request: Promise<RequestResult>) {
+  /** Reloads the homes and the devices, which change with them, once the server has removed a home. */
+  private async leave(request: Promise<RequestResult>) {
     const answer = await request
     if (answer.success) {
-      this.show(this.data.filter(({ id }) => id !== homeId))
+      void this.initUserHomeInfo()
       void this.#stores.deviceList.getDeviceList(true)
       void this.#stores.deviceList.getDeviceListAfter2s()
     }
-    // A change may also have been made although its answer was lost.
-    if (!answer.isStale) void this.initUserHomeInfo()
     return answer
   }
 
@@ -288,8 +240,7 @@ export class HomesStore {
     const answer = await (isGroup(entry)
       ? this.#stores.deviceGroup.deleteGroup({ roomId: entry.roomId, id: entry.groupID })
       : this.#stores.deviceList.unbindDevice({ homeId: this.current, device: entry }))
-    if (answer.success) this.showInRooms(withoutEntry(entry))
-    if (!answer.isStale) void this.initUserHomeInfo()
+    if (answer.success) void this.initUserHomeInfo()
     return answer
   }
 
@@ -307,13 +258,7 @@ export class HomesStore {
     const answer = await (isGroup(device)
       ? this.#stores.deviceGroup.renameGroup({ group: device, name })
       : this.#stores.deviceList.renameDevice({ device, name }))
-    if (!answer.success) return answer
-    if (isGroup(device)) {
-      this.showInRooms(({ groups }) => ({
-        groups: groups.map((group) => (group.id === device.groupID ? { ...group, name } : group)),
-      }))
-    }
-    void this.initUserHomeInfo()
+    if (answer.success) void this.initUserHomeInfo()
     return answer
   }
 

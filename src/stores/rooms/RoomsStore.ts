@@ -90,7 +90,7 @@ export class RoomsStore {
 
   // The homes
 
-  /** Reloads the rooms when a room page is shown, after changes that are still being saved. */
+  /** Reloads the homes with their rooms, after changes that are still being saved. */
   async refresh() {
     return this.rebase(await afterTurns('rooms', this.#stores.homes.initUserHomeInfo))
   }
@@ -122,8 +122,6 @@ export class RoomsStore {
         draft.saved = sent
         rebase(draft, { ...sent, ...answer.data })
       })
-      // The server may have saved it although no answer came.
-      if (!answer.success) void this.refresh()
       return answer
     })
   }
@@ -141,11 +139,8 @@ export class RoomsStore {
       .flatMap((entry) => entry.sno || (deviceList.data.find((one) => isSameDevice(one, entry))?.sno ?? []))
     if (!(devices.length + groupIds.length)) return { success: false }
     const none = { devices: [], groupIds: [] }
-    const answer = await whileLoading(next(() => api.editRoom(roomId, none, { devices, groupIds })))
-    // Shows the result without waiting for the lists, which reload in the background.
+    const answer = await this.change(() => api.editRoom(roomId, none, { devices, groupIds }))
     if (answer.success) deviceList.updateDevicesRoom({ roomId, devices, groupIds })
-    void this.refresh()
-    void deviceList.getDeviceList(true)
     return answer
   }
 
