@@ -1,4 +1,4 @@
-import { type Fields, fieldsIn } from '@/services/request/readers'
+import { fieldsIn } from '@/services/request/readers'
 import type { AutoScene, SceneAction } from '@/services/rest/scenes'
 import { readConditions, toTiming, writeConditions } from './conditions'
 import { isPast, timerCondition } from './timeCondition'
