@@ -18,8 +18,7 @@ test('in a wide window the app is beside the sandbox’s page, whose buttons log
   await expect(phone.getByTestId('ACCOUNT')).toHaveValue('5035550101')
   await phone.getByTestId('CODE_BUTTON').click()
   await phone.getByRole('dialog').getByText('Agree', { exact: true }).click()
-  const code = page.locator('.code b')
-  await phone.getByTestId('CODE').fill((await code.textContent()) ?? '')
+  await page.locator('.code', { has: page.locator('b') }).click()
   const pump = phone.getByTestId('DEVICE_NAME').getByText("Mom's pump")
   await expect(pump).toBeVisible()
 
@@ -34,6 +33,8 @@ test('in a wide window the app is beside the sandbox’s page, whose buttons log
   await expect(pump).toBeVisible()
   await page.reload()
   await expect(pump).toBeVisible()
+  await page.getByRole('button', { name: '小满妈妈' }).click()
+  await expect(phone.getByTestId('DEVICE_NAME').getByText('妈妈的吸奶器')).toBeVisible()
 
   const [alone] = await Promise.all([
     page.waitForEvent('popup'),

@@ -70,7 +70,8 @@ class Accounts {
   readonly all = new Map<string, Account>()
   private readonly sessions = new Map<string, Session>()
   private readonly world: World
-  private nextUid = 1001
+  /** Above the ids of the families' people. */
+  private nextUid = 9001
 
   constructor(world: World) {
     this.world = world

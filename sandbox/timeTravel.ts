@@ -19,8 +19,20 @@ export const clockScript = (world: World) =>
       }`
     : ''
 
-/** Begins a new world on a day that was chosen on the sandbox's page, and logs a person in there. */
+/** Logs a person in; returns what the app stores then, and that these terms and notices are known. */
+function logIn(world: World, uid: string) {
+  terms(world).agreedVersions.set(uid, terms(world).version)
+  const { token, refreshToken, createdAt, expiredAt } = accounts(world).open(uid)
+  const session = { token, uid, refreshToken, createdAt: `${createdAt}`, expiredAt: `${expiredAt}` }
+  return { firstUseAppKey: '1', SYSTEM_UPGRADE_POPUP_DISMISS: 'true', ...session }
+}
+
+/** Logs people in from the sandbox's page: as the world is, or in a new one on a chosen day. */
 export function timeTravel(app: App, world: () => World, begin: () => void) {
+  app.post('/sandbox/sessions/:uid', (c) => {
+    const { uid } = c.req.param()
+    return accounts(world()).all.has(uid) ? c.json(logIn(world(), uid)) : c.text('No such person', 404)
+  })
   app.post('/sandbox/days/:day/:uid', (c) => {
     const { day, uid } = c.req.param()
     const former = accounts(world())
@@ -32,9 +44,6 @@ export function timeTravel(app: App, world: () => World, begin: () => void) {
     }
     // The app may be open in another tab, which stays logged in.
     accounts(world()).takeOver(former)
-    terms(world()).agreedVersions.set(uid, terms(world()).version)
-    const { token, refreshToken, createdAt, expiredAt } = accounts(world()).open(uid)
-    const session = { token, uid, refreshToken, createdAt: `${createdAt}`, expiredAt: `${expiredAt}` }
-    return c.json({ firstUseAppKey: '1', SYSTEM_UPGRADE_POPUP_DISMISS: 'true', ...session })
+    return c.json(logIn(world(), uid))
   })
 }

@@ -102,7 +102,7 @@ test('the appliances behind a gateway go offline with it, and phones are notifie
 test('buttons on the page of the sandbox change the appliances', async () => {
   const sandbox = await startSandbox()
   try {
-    assert.match(await (await fetch(`${sandbox.address}/sandbox`)).text(), /The code appears here/)
+    assert.match(await (await fetch(`${sandbox.address}/sandbox`)).text(), /Log in by hand/)
     const pump = [...appliances(sandbox.world).all.values()].find(({ model }) => model === models.pumpR86)!
     const press = async (button: string) => {
       const answer = await fetch(`${sandbox.address}/sandbox/appliances/${pump.id}/${button}`, {

@@ -1,6 +1,6 @@
 // The sandbox's page: what its servers and appliances do, with buttons to change it.
 import { element, folded, list, place, press, select, text } from './elements.js'
-import { fillLogIn, travel } from './phone.js'
+import { fillLogIn, openFor, ownNumber, travel, typeCode } from './phone.js'
 
 const order = (path) => load(`/sandbox/${path}`, { method: 'POST' })
 const button =
@@ -55,6 +55,7 @@ const family = ({ name, language, extras }) =>
     ),
     folded(
       'Add something to this home',
+      text('The app shows it once its first page is pulled down.'),
       element('div', 'row', ...extras.map(button(`families/${language}`))),
     ),
   )
@@ -90,19 +91,37 @@ function drawFamilies(families) {
 const account = ({ name, logIn }) =>
   press(`${logIn.phoneCode} ${logIn.account} · ${name}`, () => fillLogIn(logIn), 'code')
 
-/** Unfolds the appliances of the family that has logged in: the one whose code was used last. */
-let loggedIn
-function unfoldFamily(families, codes) {
-  const last = codes.find(({ used }) => used)?.to
-  const theirs = families.findIndex(({ logIn }) => logIn.phoneCode + logIn.account === last)
-  if (last === loggedIn || theirs < 0) return
-  loggedIn = last
+const person = ({ name, person: { uid, nickName }, logIn }) =>
+  press(`${nickName} · ${name}`, () => openFor(uid, logIn), 'own')
+
+/** Unfolds the appliances of the family whose number this phone uses. */
+let unfoldedFor
+function unfoldFamily(families) {
+  const own = ownNumber()
+  const theirs = families.findIndex(({ logIn }) => logIn.phoneCode + logIn.account === own)
+  if (own === unfoldedFor || theirs < 0) return
+  unfoldedFor = own
   for (const [i, node] of [...place('families').children].entries()) node.open = i === theirs
 }
-const code = ({ to, code: digits, used }) =>
-  element('div', used ? 'code used' : 'code', to, element('b', '', digits))
-const sentText = ({ by, text: content }) =>
-  element('div', 'card', element('b', '', by === 'sms' ? 'Message' : 'WeChat'), text(content))
+const code = ({ to, code: digits, used }) => {
+  const node = press(to, () => typeCode(digits), used ? 'code used' : 'code')
+  node.append(element('b', '', digits))
+  return node
+}
+const LINK = /(https?:\/\/\S+)/
+const linked = (part) =>
+  LINK.test(part)
+    ? Object.assign(element('a', '', part), { href: part, target: '_blank', rel: 'noopener' })
+    : part
+const sentText = ({ by, text: content }) => {
+  const body = text('')
+  body.append(...content.split(LINK).map(linked))
+  const card = element('div', 'card', element('b', '', by === 'sms' ? 'Message' : 'WeChat'), body)
+  if (LINK.test(content)) {
+    card.append(text('Open the link in a private window, where the other account is logged in.'))
+  }
+  return card
+}
 const offer = ({ code: name, taker, text: content }) =>
   element(
     'div',
@@ -150,17 +169,15 @@ async function load(address, options) {
   shown = answer
   const { families, codes, texts, offers, reports, servers, weather, assistant, yearlyReports } =
     JSON.parse(answer)
-  list(
-    place('accounts'),
-    families.map(({ name, logIn }) => ({ name, logIn })),
-    account,
-  )
+  const people = families.map(({ name, person, logIn }) => ({ name, person, logIn }))
+  list(place('people'), people, person)
+  list(place('accounts'), people, account)
   list(place('codes'), codes, code)
   titled('Appliances offered to an account', place('offers'), offers, offer)
   titled('Texts to friends', place('texts'), texts, sentText)
   titled('Reports to the brand', place('reports'), reports, report)
   drawFamilies(families)
-  unfoldFamily(families, codes)
+  unfoldFamily(families)
   choice('servers', 'How the servers answer', servers)
   choice('weather', 'The weather outside', weather)
   choice('assistant', 'How the assistant answers', assistant)

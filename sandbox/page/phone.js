@@ -29,6 +29,11 @@ function showApp() {
 showApp()
 desk.addEventListener('change', showApp)
 
+place('alone').onclick = (event) => {
+  event.preventDefault()
+  open('/?alone', '_blank', 'noopener,width=390,height=844')
+}
+
 place('phoneKeys').append(
   press('Home button', () => {
     frame.contentWindow.location.hash = 'home'
@@ -63,6 +68,26 @@ function startWith(stored) {
 export async function fillLogIn(lastLogIn) {
   await empty()
   startWith(lastLogIn)
+}
+
+/** Starts the app with somebody logged in. */
+export async function openFor(uid, lastLogIn) {
+  await empty()
+  const session = await fetch(`/sandbox/sessions/${uid}`, { method: 'POST' })
+  startWith({ ...lastLogIn, ...(await session.json()) })
+}
+
+/** The phone number that the app in this browser last logged in with, or was to log in with. */
+export const ownNumber = () => localStorage.getItem('phoneCode') + localStorage.getItem('account')
+
+/** Types a code into the app's field for it; without one it is copied. */
+export function typeCode(code) {
+  const field = frame.contentDocument?.querySelector('input[autocomplete="one-time-code"]')
+  if (!field) return navigator.clipboard?.writeText(code)
+  // React ignores a value that is set in the ordinary way.
+  const { set } = Object.getOwnPropertyDescriptor(frame.contentWindow.HTMLInputElement.prototype, 'value')
+  set.call(field, code)
+  field.dispatchEvent(new Event('input', { bubbles: true }))
 }
 
 /** Starts the app on another day, with somebody logged in. */

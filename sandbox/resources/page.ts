@@ -1,9 +1,9 @@
 import { join } from 'node:path'
 import { serveStatic } from '@hono/node-server/serve-static'
+import settings from '../../settings/sandbox.json' with { type: 'json' }
 import { accounts } from '../accounts.ts'
 import type { Appliance } from '../appliances/appliance.ts'
 import { type Appliances, appliances } from '../appliances/appliances.ts'
-import { models } from '../appliances/models.ts'
 import { registry } from '../appliances/registry.ts'
 import { AS_USUAL, chooseTrouble, chosenTrouble, troublesOf } from '../appliances/stages.ts'
 import { extras } from '../families/extras.ts'
@@ -86,7 +86,9 @@ const settingUp = (world: World, appliance: Appliance) => ({
 })
 
 function pictureOf({ model }: Appliance) {
-  const known = Object.entries(models).find(([, { productKey }]) => productKey === model.productKey)
+  const known = Object.entries(settings.products).find(
+    ([, { productKey }]) => productKey === model.productKey,
+  )
   return known && `/pictures/products/${known[0]}.png`
 }
 
@@ -112,12 +114,13 @@ function familyOnPage(world: World, family: Family, origin: string) {
     country,
     language,
     homes: [{ name }],
-    people: [{ phoneCode, phone }],
+    people: [{ uid, nickName, phoneCode, phone }],
   } = family
   const all = [...appliances(world).all.values()]
   return {
     name,
     language,
+    person: { uid, nickName },
     logIn: { countryCode: country, phoneCode, account: phone },
     appliances: all.filter((entry) => entry.town === town).map((entry) => card(world, entry)),
     extras: Object.entries(extras).map(([key, { title }]) => [key, title]),
@@ -171,6 +174,10 @@ function overview(world: World, language: Language, origin: string) {
 export const sandboxPage: Resource = (app, world) => {
   const answer = (c: Call) => c.json(overview(world(), c.get('language'), new URL(c.req.url).origin))
   const root = join(import.meta.dirname, '../page')
+  app.use('/sandbox/*', async (c, next) => {
+    await next()
+    c.res.headers.set('cache-control', 'no-cache')
+  })
   app.get('/sandbox', serveStatic({ root, path: 'index.html' }))
   app.get('/sandbox/:name{[a-z]+\\.(?:js|css)}', (c, next) =>
     serveStatic({ root, path: c.req.param('name') })(c, next),

@@ -1,5 +1,5 @@
 import { BLUE, say } from '../browser/otherAppPage'
-import { openSettingsPage } from '../browser/systemSettings'
+import { closeSettingsPage, openSettingsPage } from '../browser/systemSettings'
 import { sendText } from '../browser/textPage'
 import type { AppLife, AppLifeState } from './types'
 
@@ -46,7 +46,7 @@ window.addEventListener('pageshow', () => setLeft(false))
 /** The simulated phone's home button: the key "Home" outside text fields, or "#home" in the address. */
 async function goHome() {
   const { openHomeScreen } = await import('../browser/homeScreen')
-  if (!covers) await inBackground(openHomeScreen)
+  if (closeSettingsPage() || !covers) await inBackground(openHomeScreen)
 }
 
 window.addEventListener('keydown', ({ key, target }) => {

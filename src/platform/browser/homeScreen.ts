@@ -46,7 +46,7 @@ export const openHomeScreen = () =>
       [
         element(
           'div',
-          { marginTop: '96px', textAlign: 'center', fontSize: '64px', fontWeight: '200', lineHeight: '1.2' },
+          { marginTop: '160px', textAlign: 'center', fontSize: '64px', fontWeight: '200', lineHeight: '1.2' },
           now.toLocaleTimeString(language, { hour: '2-digit', minute: '2-digit', hour12: false }),
         ),
         element(

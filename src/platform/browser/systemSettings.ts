@@ -132,15 +132,19 @@ function settingsRow(
   )
 }
 
+let close: (() => void) | undefined
+/** Closes the settings page; returns whether it was open. */
+export function closeSettingsPage() {
+  const isOpen = close !== undefined
+  close?.()
+  return isOpen
+}
+
 /** Shows the settings page. Resolves when the user returns to the app. */
 export const openSettingsPage = () =>
   new Promise<void>((resolve) => {
     const row = (name: string, checked: boolean, change: (on: boolean) => void) =>
-      settingsRow(
-        name.replace(/^./, (letter) => letter.toUpperCase()),
-        { type: 'checkbox', checked },
-        change,
-      )
+      settingsRow(name, { type: 'checkbox', checked }, change)
     const wifi = wifiChoices().map(({ ssid, name, note }) =>
       settingsRow(
         [element('span', {}, name), element('small', { color: '#666', marginLeft: '10px' }, note)],
@@ -161,26 +165,33 @@ export const openSettingsPage = () =>
       allFeatures(),
       chooseAllFeatures,
     )
-    const rights = (Object.keys(NAMES) as Right[]).map((permission) =>
-      row(nameOf(permission), ['granted', 'limited'].includes(statusOf(permission)), (on) =>
-        decide(permission, on ? 'granted' : 'blocked'),
+    // What the app was refused is what people come here for.
+    const wanted = (permission: Right) => Number(statusOf(permission) === 'blocked')
+    const rights = (Object.keys(NAMES) as Right[]).sort((one, other) => wanted(other) - wanted(one))
+    const rightRows = rights.map((permission) =>
+      row(
+        nameOf(permission).replace(/^./, (letter) => letter.toUpperCase()),
+        ['granted', 'limited'].includes(statusOf(permission)),
+        (on) => decide(permission, on ? 'granted' : 'blocked'),
       ),
     )
     const list = { borderRadius: '14px', overflow: 'hidden', flexShrink: '0' }
     const title = say('手机设置', 'Phone settings')
     const page = openPage(title, { background: '#f3f4f7', padding: '24px 16px' }, [
       element('h1', { fontSize: '22px', margin: '16px 0' }, title),
-      element('div', { ...list, marginBottom: '20px' }, [...switches, system, features]),
+      element('div', { ...list, marginBottom: '20px' }, [...switches, ...rightRows]),
       element('h2', { fontSize: '15px', margin: '0 16px 6px', color: '#555' }, 'Wi-Fi'),
       element('div', { ...list, marginBottom: '20px' }, wifi),
-      element('div', list, rights),
+      element('div', { ...list, marginBottom: '24px' }, [system, features]),
       pageButton(
         say('返回应用', 'Back to the app'),
-        { background: BLUE, color: '#fff', marginTop: '24px' },
-        () => {
-          page.remove()
-          resolve()
-        },
+        { background: BLUE, color: '#fff', position: 'sticky', bottom: '0', flexShrink: '0' },
+        () => close?.(),
       ),
     ])
+    close = () => {
+      close = undefined
+      page.remove()
+      resolve()
+    }
   })
