@@ -1,97 +1,53 @@
 import { Platform } from 'react-native'
 import type { PhoneCalendar } from './types'
 
-class MockEvent {
-  fields: any
-  constructor(fields: object) {
-    this.fields = { id: `${mockEvents.length + 1}`, ...fields }
-  }
-  get id() {
-    return this.fields.id
-  }
-  get title() {
-    return this.fields.title
-  }
-  get notes() {
-    return this.fields.notes
-  }
-  get startDate() {
-    return this.fields.startDate
-  }
-  get endDate() {
-    return this.fields.endDate
-  }
-  async update(changes: object) {
-    Object.assign(this.fields, changes)
-  }
-  async delete() {
-    mockEvents.splice(mockEvents.indexOf(this), 1)
-  }
-}
-class MockCalendar {
-  allowsModifications = true
-  id: string
-  isPrimary: boolean
-  constructor(id: string, isPrimary = false) {
-    this.id = id
-    this.isPrimary = isPrimary
-  }
-  async createEvent(fields: object) {
-    const event = new MockEvent({ ...fields, calendar: this.id })
-    mockEvents.push(event)
-    return event
-  }
-}
-const mockEvents: MockEvent[] = []
-const mockCalendars: MockCalendar[] = []
-let mockSystem = 'android'
-const mockPhone = {
-  ExpoCalendarEvent: MockEvent,
-  ExpoCalendar: MockCalendar,
-  ExpoCalendarAttendee: class {},
-  ExpoCalendarReminder: class {},
-  getCalendars: async () => [...mockCalendars],
-  createCalendar: async () => {
-    const made = new MockCalendar('own')
-    mockCalendars.push(made)
-    return made
+let mockCalendars: { id: string; allowsModifications: boolean; isPrimary?: boolean }[] = []
+let mockEvents: { id: string; calendar: string; [field: string]: unknown }[] = []
+
+jest.mock('expo-calendar/legacy', () => ({
+  EntityTypes: {},
+  CalendarAccessLevel: {},
+  getCalendarsAsync: async () => mockCalendars,
+  getDefaultCalendarAsync: async () => mockCalendars[2],
+  createCalendarAsync: async () => 'own',
+  createEventAsync: async (calendar: string, fields: object) => {
+    mockEvents.push({ id: 'new', calendar, ...fields })
+    return 'new'
   },
-  listEvents: async () => [...mockEvents],
-  // For a deleted event Android's native module gives null, while an iPhone's rejects.
-  getEventById: async (id: string) => {
+  // As on phones, an update without alarms removes them.
+  updateEventAsync: async (id: string, fields: object) => {
+    mockEvents = mockEvents.map((one) => (one.id === id ? { id, calendar: one.calendar, ...fields } : one))
+    return id
+  },
+  getEventAsync: async (id: string) => {
     const event = mockEvents.find((one) => one.id === id)
-    if (event || mockSystem === 'android') return event ?? null
-    throw Object.assign(new Error('gone'), { code: 'ERR_EVENT_NOT_FOUND' })
+    if (!event) throw new Error('gone')
+    return event
   },
-}
-jest.mock('../../../node_modules/expo-calendar/build/ExpoCalendar', () => ({
-  __esModule: true,
-  default: mockPhone,
 }))
 
 const times = { start: new Date(2027, 1, 24, 8), end: new Date(2027, 1, 24, 8, 30) }
+const CALENDARS = [
+  { id: 'holidays', allowsModifications: false },
+  { id: 'colleagues', allowsModifications: true },
+  { id: 'home', allowsModifications: true },
+]
 
-test.each(['android', 'ios'])(
-  '%s: an event is added, changed and removed, and then isn’t found',
-  async (system) => {
-    mockSystem = system
-    mockEvents.length = 0
-    mockCalendars.length = 0
+test.each([
+  ['ios', CALENDARS, 'home'],
+  ['android', CALENDARS.map((one) => ({ ...one, isPrimary: one.id === 'home' })), 'home'],
+  ['android', CALENDARS.slice(0, 1), 'own'],
+])(
+  'on %s an event goes into the phone’s main calendar, and keeps its alarm when it changes',
+  async (system, calendars, target) => {
+    mockCalendars = calendars
+    mockEvents = []
     Platform.OS = system as 'ios'
-    if (system === 'ios') mockCalendars.push(new MockCalendar('work'), new MockCalendar('home', true))
     const { calendar } = jest.requireActual('./index.ts') as { calendar: PhoneCalendar }
-
     const id = await calendar.save({ title: 'Polio', notes: '#1', ...times })
-    expect(mockEvents[0].fields).toMatchObject({
-      calendar: system === 'ios' ? 'home' : 'own',
-      startDate: times.start.toISOString(),
-      alarms: [{ relativeOffset: 0 }],
-    })
-    expect(await calendar.save({ title: 'Polio', notes: '#2', ...times }, id)).toBe(id)
-    expect(await calendar.between(times.start, times.end)).toEqual([
-      { id, title: 'Polio', notes: '#2', ...times },
-    ])
-    await calendar.remove(id)
-    expect(await calendar.find(id)).toBeUndefined()
+    await calendar.save({ title: 'Polio', notes: '#2', ...times }, id)
+    expect(mockEvents).toMatchObject([{ calendar: target, alarms: [{ relativeOffset: 0 }] }])
+    expect(await calendar.find(id)).toEqual({ id, title: 'Polio', notes: '#2', ...times })
+    expect(await calendar.find('deleted')).toBeUndefined()
   },
 )

@@ -1,17 +1,22 @@
 import {
   CalendarAccessLevel,
-  createCalendar,
+  createCalendarAsync,
+  createEventAsync,
+  deleteEventAsync,
   EntityTypes,
-  ExpoCalendarEvent,
-  getCalendars,
-  listEvents,
-} from 'expo-calendar'
+  type Event,
+  getCalendarsAsync,
+  getDefaultCalendarAsync,
+  getEventAsync,
+  getEventsAsync,
+  updateEventAsync,
+} from 'expo-calendar/legacy'
 import { Platform } from 'react-native'
 import type { CalendarEvent, PhoneCalendar } from './types'
 
 const CALENDAR_NAME = 'TAVEMI'
 
-const read = ({ id, title, notes, startDate, endDate }: ExpoCalendarEvent): CalendarEvent => ({
+const read = ({ id, title, notes, startDate, endDate }: Event): CalendarEvent => ({
   id,
   title: title ?? '',
   notes: notes ?? '',
@@ -21,7 +26,7 @@ const read = ({ id, title, notes, startDate, endDate }: ExpoCalendarEvent): Cale
 
 /** Creates a calendar on Android phones without any account, which have none. */
 const createOwnCalendar = () =>
-  createCalendar({
+  createCalendarAsync({
     title: CALENDAR_NAME,
     name: CALENDAR_NAME,
     color: '#F08A57',
@@ -31,39 +36,24 @@ const createOwnCalendar = () =>
     accessLevel: CalendarAccessLevel.OWNER,
   })
 
-async function writableCalendar() {
-  const open = (await getCalendars(EntityTypes.EVENT)).filter((one) => one.allowsModifications)
-  const first = open.find((one) => one.isPrimary) ?? open[0]
-  if (first || Platform.OS !== 'android') return first
-  return createOwnCalendar()
+/** Id of the calendar that gets new events. */
+async function targetCalendar() {
+  if (Platform.OS === 'ios') return (await getDefaultCalendarAsync()).id
+  const open = (await getCalendarsAsync(EntityTypes.EVENT)).filter((one) => one.allowsModifications)
+  return (open.find((one) => one.isPrimary) ?? open[0])?.id ?? createOwnCalendar()
 }
 
-/** For a missing event an iPhone rejects with this code, while on Android expo-calendar throws a TypeError. */
-const isMissing = (error: unknown) =>
-  error instanceof TypeError || (error as { code?: string })?.code === 'ERR_EVENT_NOT_FOUND'
-
 export const calendar: PhoneCalendar = {
-  async find(id) {
-    try {
-      return read(await ExpoCalendarEvent.get(id))
-    } catch (error) {
-      if (isMissing(error)) return undefined
-      throw error
-    }
-  },
+  find: (id) => getEventAsync(id).then(read, () => undefined),
   async between(start, end) {
-    const all = await getCalendars(EntityTypes.EVENT)
-    return (await listEvents(all, start, end)).map(read)
+    const all = await getCalendarsAsync(EntityTypes.EVENT)
+    const ids = all.map((one) => one.id)
+    return (await getEventsAsync(ids, start, end)).map(read)
   },
   async save({ title, notes, start, end }, id) {
-    const fields = { title, notes, startDate: start, endDate: end }
-    if (id) {
-      await (await ExpoCalendarEvent.get(id)).update(fields)
-      return id
-    }
-    const target = await writableCalendar()
-    if (!target) throw new Error('The phone has no calendar to write to.')
-    return (await target.createEvent({ ...fields, alarms: [{ relativeOffset: 0 }] })).id
+    // An update without `alarms` would remove the alarm.
+    const fields = { title, notes, startDate: start, endDate: end, alarms: [{ relativeOffset: 0 }] }
+    return id ? updateEventAsync(id, fields) : createEventAsync(await targetCalendar(), fields)
   },
-  remove: async (id) => (await ExpoCalendarEvent.get(id)).delete(),
+  remove: (id) => deleteEventAsync(id),
 }

@@ -15,7 +15,8 @@ const newId = () => `${Date.now()}-${Math.random().toString(36).slice(2)}`
 const keep = (all: CalendarEvent[]) => localStorage.setItem(KEY, JSON.stringify(all))
 
 export const calendar: PhoneCalendar = {
-  find: async (id) => events().find((event) => event.id === id),
+  find: async (id) =>
+    statusOf('calendar') === 'granted' ? events().find((event) => event.id === id) : undefined,
   between: async (start, end) => events().filter((event) => event.start <= end && event.end >= start),
   async save({ title, notes, start, end }, id) {
     const all = events()

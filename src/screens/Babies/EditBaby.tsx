@@ -5,8 +5,11 @@ import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { deleteBaby, editBaby } from '@/services/rest/babies'
 import type { BabyRecord } from '@/services/rest/feeding'
-import { Toast } from '@/services/toast'
-import { removeBabyFromCalendar, updateBabyEvents } from '@/services/vaccines/vaccineCalendar'
+import {
+  addRecordsToCalendar,
+  recordsInCalendar,
+  removeRecordFromCalendar,
+} from '@/services/vaccines/vaccineCalendar'
 import { useStores } from '@/stores/context'
 import { DynamicColors } from '@/theme/kit'
 import { BabyForm, type BabyProfile, profileOf } from './BabyForm'
@@ -24,18 +27,19 @@ const fieldsOf = ({ birthday, ...fields }: BabyProfile) => ({
   birthday: birthday.format('YYYY-MM-DD'),
 })
 
+/** The vaccinations' days depend on the birthday: their events in the phone's calendar move with them. */
+const moveReminders = async (babyId: number, babyName: string) =>
+  addRecordsToCalendar(await recordsInCalendar(babyId), babyName)
+
 function Profile({ baby }: { baby: BabyRecord }) {
   const { appState } = useStores()
   const [send, isSending] = useBabySubmit()
-  /** Shows a message if a change of the vaccination reminders in the phone's calendar fails. */
-  const reportFailure = async (work: Promise<boolean>) =>
-    (await work.catch(() => false)) || Toast.error(translate('同步失败，请稍后重试'))
   const save = (profile: BabyProfile) =>
     send(
       async () => {
-        const answer = await editBaby(baby.id, fieldsOf(profileOf(baby)), fieldsOf(profile))
-        const { success, data } = answer
-        if (success && data) void reportFailure(updateBabyEvents({ babyId: baby.id, babyName: data.name }))
+        const [was, is] = [fieldsOf(profileOf(baby)), fieldsOf(profile)]
+        const answer = await editBaby(baby.id, was, is)
+        if (answer.success && was.birthday !== is.birthday) void moveReminders(baby.id, is.name)
         return answer
       },
       { done: '保存成功', failed: '保存失败' },
@@ -50,11 +54,10 @@ function Profile({ baby }: { baby: BabyRecord }) {
     if (!isSure) return
     void send(
       async () => {
-        // Earlier app versions stored reminders without the baby's id. This adds it, by the baby's plan, which the
-        // server deletes with the baby.
-        await updateBabyEvents({ babyId: baby.id, babyName: baby.name }).catch(() => {})
+        // Read first, since the server deletes the plan with the baby.
+        const reminders = await recordsInCalendar(baby.id)
         const answer = await deleteBaby(baby.id)
-        if (answer.success) void reportFailure(removeBabyFromCalendar(baby.id))
+        if (answer.success) for (const { id } of reminders) void removeRecordFromCalendar(id)
         return answer
       },
       { done: '删除成功', failed: '删除失败' },

@@ -41,7 +41,7 @@ export default function AddVaccine({ route }: ScreenProps<BabyParams>) {
     open.map(({ vaccineInfoId }) => vaccineInfoId),
   )
 
-  const offer = useCalendarOffer({ babyId: babyId ?? 0, babyName })
+  const offer = useCalendarOffer(babyName)
   /** Added doses that aren't in the calendar yet, since the app wasn't allowed to use it. */
   const unwritten = useRef<VaccineRecord[]>([])
 

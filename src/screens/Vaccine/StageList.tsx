@@ -1,5 +1,5 @@
-import { type ReactNode, useRef } from 'react'
-import { ScrollView, type ScrollViewInstance, View } from 'react-native'
+import type { ReactNode } from 'react'
+import { ScrollView, View } from 'react-native'
 import { useTask } from '@/components/hooks/useTask'
 import { PullToRefresh } from '@/components/loading/PullToRefresh'
 import { translate } from '@/config/i18n/translate'
@@ -24,20 +24,12 @@ interface Props<S extends Stage> {
   children: (stage: S) => ReactNode
 }
 
-/** A timeline of a baby's ages, each with its vaccines. It opens at the current age. */
+/** A timeline of a baby's ages, each with its vaccines. */
 export function StageList<S extends Stage>({ stages, empty, onRefresh, children }: Props<S>) {
   const styles = sheet.useDynamicStyle()
   const [refresh, isRefreshing] = useTask(onRefresh)
-  const scroll = useRef<ScrollViewInstance>(null)
-  const isPlaced = useRef(false)
-  /** Scrolls to the current age when the list opens. */
-  const scrollToCurrent = (y: number) => {
-    if (!isPlaced.current) scroll.current?.scrollTo({ y: y - spacing.gap, animated: false })
-    isPlaced.current = true
-  }
   return (
     <ScrollView
-      ref={scroll}
       style={styles.scroll}
       contentContainerStyle={styles.content}
       refreshControl={<PullToRefresh refreshing={isRefreshing} onRefresh={refresh} />}
@@ -46,11 +38,7 @@ export function StageList<S extends Stage>({ stages, empty, onRefresh, children 
       {stages.map((stage, index) => {
         const { ageStageLabel, currentStage } = stage
         return (
-          <View
-            key={`${stage.ageMonths} ${ageStageLabel}`}
-            style={styles.stage}
-            onLayout={currentStage ? ({ nativeEvent }) => scrollToCurrent(nativeEvent.layout.y) : undefined}
-          >
+          <View key={`${stage.ageMonths} ${ageStageLabel}`} style={styles.stage}>
             <View style={styles.rail}>
               <View style={[styles.dot, currentStage && styles.now]} />
               {index < stages.length - 1 && <View style={styles.line} />}

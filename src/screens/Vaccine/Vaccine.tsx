@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { BabySheet } from '@/components/babies/BabySheet'
 import { NoBabyEmptyView } from '@/components/babies/NoBabyEmptyView'
 import { useBabies } from '@/components/babies/useBabies'
@@ -9,8 +9,6 @@ import { LoadState } from '@/components/loading/LoadState'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { BabyRecord } from '@/services/rest/feeding'
-import { allRecords } from '@/services/vaccines/plan'
-import { updatePlanEvents } from '@/services/vaccines/vaccineCalendar'
 import { TINT_COLOR } from '@/theme/palettes'
 import { BabyBar } from './BabyBar'
 import { useDoseActions } from './useDoseActions'
@@ -52,7 +50,7 @@ function Plan({ navigation, baby, isStill, onSwitch }: PlanProps) {
   const babyParams = { babyId: baby.id, babyName: baby.name || translate('宝宝') }
   const plan = usePlan(baby.id, isStill)
   useRefocus(plan.load)
-  useFirstOffer(babyParams, plan.data)
+  useFirstOffer(babyParams.babyName, plan.data)
   const { act, dialogs } = useDoseActions(plan.load)
   useHeaderButton(
     'CALENDAR',
@@ -61,9 +59,6 @@ function Plan({ navigation, baby, isStill, onSwitch }: PlanProps) {
     true,
     TINT_COLOR,
   )
-  useEffect(() => {
-    if (plan.data) void updatePlanEvents(allRecords(plan.data), babyParams)
-  }, [plan.data, babyParams.babyName])
   return (
     <>
       <BabyBar

@@ -7,11 +7,7 @@ import type { VaccineRecord } from '@/services/rest/vaccines'
 import { Toast, whileLoading } from '@/services/toast'
 import { type BabyParams, getPendingRecords } from '@/services/vaccines/plan'
 import { getSyncedRecordIds } from '@/services/vaccines/syncedEvents'
-import {
-  addRecordsToCalendar,
-  removeRecordFromCalendar,
-  updatePlanEvents,
-} from '@/services/vaccines/vaccineCalendar'
+import { addRecordsToCalendar, removeRecordFromCalendar } from '@/services/vaccines/vaccineCalendar'
 import { SelectionFooter } from './SelectionFooter'
 import { useCalendarAccess } from './useCalendarOffer'
 import { NO_PLAN, usePlan } from './usePlan'
@@ -21,8 +17,8 @@ type Ids = Set<VaccineRecord['id']>
 const NONE: Ids = new Set()
 
 /** Resolves to the number of changes that failed. */
-async function sync(added: VaccineRecord[], removed: VaccineRecord[], baby: BabyParams) {
-  let { failed } = await addRecordsToCalendar(added, baby)
+async function sync(added: VaccineRecord[], removed: VaccineRecord[], babyName: string) {
+  let { failed } = await addRecordsToCalendar(added, babyName)
   for (const { id } of removed) if (!(await removeRecordFromCalendar(id))) failed += 1
   return failed
 }
@@ -30,30 +26,24 @@ async function sync(added: VaccineRecord[], removed: VaccineRecord[], baby: Baby
 /** Chooses which doses of a baby are in the phone's calendar. */
 export default function VaccineCalendarSettings({ route }: ScreenProps<BabyParams>) {
   const { babyId, babyName = translate('宝宝') } = route.params ?? {}
-  const baby = { babyId: babyId ?? 0, babyName }
   const plan = usePlan(babyId)
   const mayWrite = useCalendarAccess()
   const [chosen, choose] = useState(NONE)
   const candidates = getPendingRecords(plan.data ?? []).filter(({ recommendedDate }) => recommendedDate)
   const isAll = candidates.length > 0 && candidates.every(({ id }) => chosen.has(id))
 
-  /** Ids of the doses in the calendar, after a check for events that were deleted there. */
-  const readCalendar = async () => {
-    await updatePlanEvents(candidates, baby)
-    return getSyncedRecordIds()
-  }
   useEffect(() => {
-    void readCalendar().then(choose)
+    void getSyncedRecordIds().then(choose)
   }, [plan.data])
 
   const [confirm, isSyncing] = useTask(async () => {
-    const stored = await readCalendar()
+    const stored = await getSyncedRecordIds()
     const added = candidates.filter(({ id }) => chosen.has(id) && !stored.has(id))
     const removed = candidates.filter(({ id }) => !chosen.has(id) && stored.has(id))
     if (!added.length && !removed.length) return Toast.info(translate('当前选择没有变化'))
     if (added.length && (await mayWrite()) !== 'granted') return
-    const failed = await whileLoading(sync(added, removed, baby), translate('正在同步'))
-    choose(await readCalendar())
+    const failed = await whileLoading(sync(added, removed, babyName), translate('正在同步'))
+    choose(await getSyncedRecordIds())
     if (failed) Toast.error(translate('同步失败，请稍后重试'))
     else Toast.success(translate('同步完成'))
   })

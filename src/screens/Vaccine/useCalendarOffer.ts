@@ -2,7 +2,6 @@ import { translate } from '@/config/i18n/translate'
 import type { VaccineRecord } from '@/services/rest/vaccines'
 import { openAppSettings } from '@/services/serviceManager'
 import { Toast, whileLoading } from '@/services/toast'
-import type { BabyParams } from '@/services/vaccines/plan'
 import {
   addRecordsToCalendar,
   checkCalendarPermission,
@@ -34,7 +33,7 @@ export function useCalendarAccess() {
  * Offers to add doses to the phone's calendar, also over another page. Resolves to false if the phone's settings had to
  * be opened: then the offer can be made again.
  */
-export function useCalendarOffer(baby: BabyParams) {
+export function useCalendarOffer(babyName: string) {
   const { appState } = useStores()
   const mayWrite = useCalendarAccess()
   return async (records: VaccineRecord[]) => {
@@ -48,7 +47,7 @@ export function useCalendarOffer(baby: BabyParams) {
     const access = isWanted ? await mayWrite() : 'declined'
     if (access === 'granted') {
       const { success: count, failed } = await whileLoading(
-        addRecordsToCalendar(records, baby),
+        addRecordsToCalendar(records, babyName),
         translate('正在同步'),
       )
       if (count)

@@ -24,18 +24,18 @@ export function useDoseActions(load: () => Promise<RequestResult<VaccineStage[]>
   const close = () => setOpen(undefined)
 
   /** After either action the dose needs no reminder in the calendar. */
-  const finish = async ({ id }: VaccineRecord, text: TextKey) => {
+  const finish = ({ id }: VaccineRecord, text: TextKey) => {
     Toast.success(translate(text))
     close()
     void load()
-    if (!(await removeRecordFromCalendar(id))) Toast.error(translate('同步失败，请稍后重试'))
+    void removeRecordFromCalendar(id)
   }
   const [mark, isMarking] = useTask(async (injectionDate: string, remark: string) => {
     if (!record) return
     const request = markVaccineCompleted({ recordId: record.id, injectionDate, remark })
     const answer = await whileLoading(request, translate('正在保存'))
     if (!answer.success) return showServerMessage(answer, '标记失败')
-    await finish(record, '已标记接种')
+    finish(record, '已标记接种')
   })
   const [remove] = useTask(async (paid: VaccineRecord) => {
     const isSure = await appState.ask({
@@ -47,7 +47,7 @@ export function useDoseActions(load: () => Promise<RequestResult<VaccineStage[]>
     if (!isSure) return
     const answer = await whileLoading(deleteVaccineRecord(paid.id), translate('正在删除'))
     if (!answer.success) return showServerMessage(answer, '删除失败')
-    await finish(paid, '删除成功')
+    finish(paid, '删除成功')
   })
 
   const actions: { text: TextKey; act: () => unknown }[] = []

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native'
 import { useEffect, useRef } from 'react'
 import type { VaccineStage } from '@/services/rest/vaccines'
-import { type BabyParams, getPendingRecordsWithinMonths } from '@/services/vaccines/plan'
+import { getPendingRecordsWithinMonths } from '@/services/vaccines/plan'
 import { isFirstPromptDone, markFirstPromptDone } from '@/services/vaccines/syncedEvents'
 import { useCalendarOffer } from './useCalendarOffer'
 
@@ -9,10 +9,10 @@ import { useCalendarOffer } from './useCalendarOffer'
  * Offers to add the doses of the next half year to the phone's calendar: at most once a visit, and never again on this
  * phone once somebody has answered.
  */
-export function useFirstOffer(baby: BabyParams, stages?: VaccineStage[]) {
+export function useFirstOffer(babyName: string, stages?: VaccineStage[]) {
   const navigation = useNavigation()
   const isOver = useRef(false)
-  const offer = useCalendarOffer(baby)
+  const offer = useCalendarOffer(babyName)
   useEffect(() => {
     if (!stages) return
     let isCurrent = true

@@ -3,17 +3,10 @@ import { calendar } from '@/platform/calendar'
 import type { VaccineRecord } from '../rest/vaccines'
 import { getPendingRecordsWithinMonths } from './plan'
 import { getSyncedRecordIds } from './syncedEvents'
-import {
-  addRecordsToCalendar,
-  removeBabyFromCalendar,
-  removeRecordFromCalendar,
-  updatePlanEvents,
-} from './vaccineCalendar'
+import { addRecordsToCalendar, removeRecordFromCalendar } from './vaccineCalendar'
 
 const EVENTS = 'vaccine_calendar_event_map'
 const PREFIX = '来自塔维米疫苗接种提醒'
-
-const BABY = { babyId: 1, babyName: '小满' }
 
 const dose = (id: number, changes: Partial<VaccineRecord> = {}): VaccineRecord => ({
   id,
@@ -60,7 +53,7 @@ afterEach(() => {
 
 test('a dose gets an event at eight on its day, which moves with it and is created again after a deletion', async () => {
   const full = dose(12, { doseLabel: '第2剂', injectionMethod: '口服', description: '预防乙肝' })
-  expect(await addRecordsToCalendar([full, dose(123)], BABY)).toEqual({ success: 2, failed: 0 })
+  expect(await addRecordsToCalendar([full, dose(123)], '小满')).toEqual({ success: 2, failed: 0 })
   const [first, second] = events()
   expect(first).toMatchObject({
     title: '小满 · 乙肝疫苗 第2剂',
@@ -70,12 +63,12 @@ test('a dose gets an event at eight on its day, which moves with it and is creat
   expect(second).toMatchObject({ title: '小满 · 乙肝疫苗', notes: `${PREFIX} · #123` })
   expect(await getSyncedRecordIds()).toEqual(new Set([12, 123]))
 
-  await addRecordsToCalendar([{ ...full, recommendedDate: '2025-04-01' }, dose(123)], BABY)
+  await addRecordsToCalendar([{ ...full, recommendedDate: '2025-04-01' }, dose(123)], '小满')
   expect(events().find(({ id }) => id === first.id)?.start).toBe(new Date(2025, 3, 1, 8).toISOString())
   expect(events()).toHaveLength(2)
 
   localStorage.setItem('phone.calendar', '[]')
-  await addRecordsToCalendar([full], BABY)
+  await addRecordsToCalendar([full], '小满')
   expect(events().map(({ notes }) => notes.split('\n')[0])).toEqual([`${PREFIX} · #12`])
 })
 
@@ -87,7 +80,7 @@ test('events of others are neither changed nor removed, whatever id is stored', 
   ]
   fillCalendar(...own)
   localStorage.setItem(EVENTS, JSON.stringify({ 7: 'b', 8: 'c', 9: 'a' }))
-  await addRecordsToCalendar([dose(7)], BABY)
+  await addRecordsToCalendar([dose(7)], '小满')
   expect(events().slice(0, 3)).toMatchObject(own)
   expect(events()).toHaveLength(4)
   expect(await removeRecordFromCalendar(9)).toBe(true)
@@ -101,7 +94,7 @@ test('an event of an earlier installation is reused, and its duplicates are remo
     { id: 'b', notes: `${PREFIX} · #7` },
     { id: 'c', notes: `${PREFIX} · #70` },
   )
-  await addRecordsToCalendar([dose(7)], BABY)
+  await addRecordsToCalendar([dose(7)], '小满')
   expect(
     events()
       .map(({ id }) => id)
@@ -110,52 +103,18 @@ test('an event of an earlier installation is reused, and its duplicates are remo
 })
 
 test('a failed save is tried once more; only written doses count as successes', async () => {
-  await addRecordsToCalendar([dose(7)], BABY)
+  await addRecordsToCalendar([dose(7)], '小满')
   const save = jest.spyOn(calendar, 'save').mockRejectedValueOnce(new Error('gone'))
-  expect(await addRecordsToCalendar([dose(7)], BABY)).toEqual({ success: 1, failed: 0 })
+  expect(await addRecordsToCalendar([dose(7)], '小满')).toEqual({ success: 1, failed: 0 })
   expect(events()).toHaveLength(1)
   save.mockRejectedValue(new Error('full'))
   const all = [dose(7), dose(8), dose(9, { recommendedDate: '' }), dose(10, { status: 1 })]
-  expect(await addRecordsToCalendar(all, BABY)).toEqual({ success: 0, failed: 4 })
+  expect(await addRecordsToCalendar(all, '小满')).toEqual({ success: 0, failed: 4 })
   expect(save).toHaveBeenCalledTimes(5)
 })
 
-test('events follow the plan, unless the user has changed or deleted them', async () => {
-  const all = [1, 2, 3, 4, 5].map((id) => dose(id, { vaccineName: `${id}` }))
-  await addRecordsToCalendar(all, BABY)
-  await addRecordsToCalendar([dose(9)], { babyId: 2, babyName: '小雨' })
-  const [first, moved, renamed, _deleted, given, other] = events()
-  const own = new Date(2025, 2, 12, 15).toISOString()
-  const changed = [
-    { ...moved, start: own, end: own },
-    { ...renamed, title: '打针' },
-  ]
-  localStorage.setItem('phone.calendar', JSON.stringify([first, ...changed, given, other]))
-
-  const named = { babyId: 1, babyName: '满满' }
-  const later = all.map((one) => ({ ...one, recommendedDate: '2025-04-01', status: Number(one.id === 5) }))
-  allow('blocked')
-  expect(await updatePlanEvents(later, named)).toBe(false)
-  allow('granted')
-  expect(await updatePlanEvents(later, named)).toBe(true)
-  const start = new Date(2025, 3, 1, 8).toISOString()
-  expect(events()).toHaveLength(4)
-  expect(events()).toEqual(
-    expect.arrayContaining([
-      { ...first, title: '满满 · 1', start, end: new Date(2025, 3, 1, 8, 30).toISOString() },
-      expect.objectContaining({ id: moved.id, title: '满满 · 2', start: own }),
-      expect.objectContaining({ id: renamed.id, title: '打针', start }),
-      other,
-    ]),
-  )
-  expect(await getSyncedRecordIds()).toEqual(new Set([1, 2, 3, 9]))
-
-  expect(await removeBabyFromCalendar(1)).toBe(true)
-  expect(events()).toEqual([other])
-})
-
 test('the id of an event that couldn’t be removed is kept', async () => {
-  await addRecordsToCalendar([dose(7)], BABY)
+  await addRecordsToCalendar([dose(7)], '小满')
   jest.spyOn(calendar, 'remove').mockRejectedValueOnce(new Error('busy'))
   expect(await removeRecordFromCalendar(7)).toBe(false)
   allow('blocked')
@@ -168,7 +127,7 @@ test('the id of an event that couldn’t be removed is kept', async () => {
 
 test('simultaneous calls are all carried out', async () => {
   const records = [1, 2, 3, 4].map((id) => dose(id, { vaccineName: `${id}` }))
-  await Promise.all(records.map((record) => addRecordsToCalendar([record], BABY)))
+  await Promise.all(records.map((record) => addRecordsToCalendar([record], '小满')))
   expect(await getSyncedRecordIds()).toEqual(new Set([1, 2, 3, 4]))
   await Promise.all(records.map(({ id }) => removeRecordFromCalendar(id)))
   expect(events()).toEqual([])
