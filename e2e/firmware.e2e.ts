@@ -134,6 +134,8 @@ test('required firmware is offered only to people who may install it', async ({ 
   const open = () => card(page, '办公室的冲奶机').click()
   await open()
   await expect(prompt).toBeVisible()
+  await page.getByText('稍后').click()
+  await expect(prompt).toBeHidden()
 
   book.change(share, 1, share.expiresTime, '')
   await page.reload()
@@ -145,22 +147,6 @@ test('required firmware is offered only to people who may install it', async ({ 
   await expect(page.getByTestId('使用帮助')).toBeVisible()
   await expect(page.getByTestId('固件更新')).toBeHidden()
 })
-
-for (const [model, name] of [
-  ['warmerW60', '夜里的暖奶器'],
-  ['steriliserH86', '奶瓶消毒柜'],
-] as const) {
-  test(`a ${model} can be switched while required firmware is offered`, async ({ page, sandbox }) => {
-    const { all, appliance } = applianceOf(sandbox, models[model])
-    all.offer(appliance, 'MCU', '3.0.0', true)
-    await openHome(page, sandbox)
-    await card(page, name).click()
-    await expect(page.getByText('发现新版本')).toBeVisible()
-    await page.getByRole('switch').first().click({ timeout: 2000 })
-    await expect.poll(() => appliance.points.switch).toBe(true)
-    await expect(page.getByText('发现新版本')).toBeHidden()
-  })
-}
 
 test('a running pump is offered no firmware and gets none, and the firmware page says why', async ({
   page,

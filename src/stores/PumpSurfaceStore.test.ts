@@ -138,7 +138,7 @@ test('the overlay appears once when the app is left, follows the pump, and goes 
   expect(await nativeCalls()).toEqual(['hide', 'dismiss'])
 })
 
-test('the overlay doesn’t come back while the pump is out of reach', async () => {
+test('the overlay comes back once the pump is in reach and has reported that it is on', async () => {
   surface.updatePumpIslandSession(firstPump)
   go('background')
   await nativeCalls()
@@ -148,7 +148,9 @@ test('the overlay doesn’t come back while the pump is out of reach', async () 
   report({ power_status: true })
   expect(await nativeCalls()).toEqual([])
   connection = 'MQTT'
-  report({ level_2: 600 })
+  runInAction(() => data.set('AAPK', { data: {} }))
+  expect(await nativeCalls()).toEqual([])
+  report(powered)
   expect(await nativeCalls()).toContain('showOverlayNow')
 })
 
@@ -309,6 +311,7 @@ test.each<[string, Record<string, unknown>, object]>([
   ['a level out of range counts as 0', { work_mode: 2, level_2: 65535 }, { levelRaw: 0 }],
   ['the lower side counts', { work_mode: 2, left_level_2: 900, right_level_2: 300 }, { levelRaw: 300 }],
   ['one at work', { start_status: 1, work_sum_time: 31 }, { workTimeSeconds: 31, isWorking: true }],
+  ['an odd start status counts as none', { start_status: 'yes' }, { startStatus: true }],
   ['a paused one', { start_status: 1, work_sum_time: 31, work_status: 2 }, { isWorking: false }],
 ])('a reconnected pump has the values that it reports: %s', (_, points, expected) => {
   surface.updatePumpIslandSession({ ...firstPump, levelRaw: 900, startStatus: true })

@@ -1,6 +1,7 @@
 import { compareStructural, makeAutoObservable, observableRef, reaction } from 'mobx'
 import { appLife } from '@/platform/appLife'
 import type { AppLifeState } from '@/platform/appLife/types'
+import { isOn } from '@/services/device/dataPointValues'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import { PumpChannels } from '@/services/pump/channels'
@@ -98,6 +99,14 @@ export class PumpSurfaceStore implements PumpSurface {
     this.#last = this.#last.then(step).catch(console.warn)
   }
 
+  /** Whether a pump can be controlled, and has itself reported that it is on: one that was just connected may be off. */
+  private isInUse({ deviceId }: ShownPump) {
+    const { deviceData, quenmarSdk } = this.#stores
+    return (
+      quenmarSdk.getCurrentConnectType(deviceId) && isOn(deviceData.data.get(deviceId)?.data.power_status)
+    )
+  }
+
   private showOrHide(state?: AppLifeState) {
     this.inTurn(async () => {
       const channels = this.#channels
@@ -105,8 +114,7 @@ export class PumpSurfaceStore implements PumpSurface {
       const isAway = (state ?? appLife.state()) !== 'active'
       if (session?.powerStatus && isAway) {
         if (channels.isShown) await channels.update(session)
-        // A pump out of reach couldn't be controlled.
-        else if (this.#stores.quenmarSdk.getCurrentConnectType(session.deviceId)) await channels.show(session)
+        else if (this.isInUse(session)) await channels.show(session)
       } else if (channels.isShown) {
         await channels.hide()
       } else if (session) {

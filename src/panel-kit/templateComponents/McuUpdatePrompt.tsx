@@ -2,6 +2,7 @@ import { reaction } from 'mobx'
 import { observer } from 'mobx-react'
 import { type RefObject, useEffect, useImperativeHandle, useRef, useState } from 'react'
 import { Text, TouchableOpacity, View } from 'react-native'
+import { ScreenOverlay } from '@/components/layers/ScreenOverlay'
 import { translate } from '@/config/i18n/translate'
 import type { IProduct } from '@/config/products/types'
 import { settings } from '@/config/settings'
@@ -36,8 +37,8 @@ const ONCE_ONLY = [settings.products.pump64.productKey]
 const SILENT_UPDATE = 1
 
 /**
- * Offers new firmware, once each time the panel is opened. The panel stays usable, the offer can always be declined,
- * and it is hidden while the device is working.
+ * Offers new firmware, once each time the panel is opened. The offer covers the panel's buttons, so it can always be
+ * declined, and shows only while the device is known to be idle.
  */
 export const McuUpdatePrompt = observer(function McuUpdatePrompt(props: Props) {
   const { device, productConfig, isInOTA, goToOTA } = props
@@ -88,49 +89,48 @@ export const McuUpdatePrompt = observer(function McuUpdatePrompt(props: Props) {
   }
 
   return (
-    isShown && (
-      <View pointerEvents="box-none" style={styles.place}>
-        <View style={styles.card}>
-          <Text
-            style={styles.text}
-          >{`${translate('发现新版本')}: TAVEMI.${offer?.softVersion || '--'}`}</Text>
-          <View style={styles.buttons}>
-            <TouchableOpacity accessibilityRole="button" style={styles.button} onPress={close}>
-              <Text style={styles.later}>{translate('稍后')}</Text>
-            </TouchableOpacity>
-            <TouchableOpacity accessibilityRole="button" style={styles.button} onPress={update}>
-              <Text style={styles.now}>{translate('立即更新')}</Text>
-            </TouchableOpacity>
-          </View>
+    <ScreenOverlay visible={isShown} mask>
+      <View style={styles.card}>
+        <Text style={styles.title}>{translate('更新版本')}</Text>
+        <Text style={styles.text}>{`${translate('发现新版本')}:TAVEMI.${offer?.softVersion || '--'}`}</Text>
+        <View style={styles.buttons}>
+          <TouchableOpacity accessibilityRole="button" style={styles.button} onPress={close}>
+            <Text style={styles.later}>{translate('稍后')}</Text>
+          </TouchableOpacity>
+          <TouchableOpacity accessibilityRole="button" style={styles.button} onPress={update}>
+            <Text style={styles.now}>{translate('立即更新')}</Text>
+          </TouchableOpacity>
         </View>
       </View>
-    )
+    </ScreenOverlay>
   )
 })
 
 const sheet = QStyleSheet.create({
-  place: { position: 'absolute', top: 0, left: 16, right: 16, zIndex: 20, alignItems: 'center' },
   card: {
-    width: '100%',
-    maxWidth: 440,
-    paddingTop: 14,
-    borderRadius: 16,
+    width: '74%',
+    borderRadius: 18,
+    overflow: 'hidden',
     backgroundColor: DynamicColors.cardBackgroundColor,
-    shadowColor: '#000',
-    shadowOffset: { width: 0, height: 4 },
-    shadowOpacity: 0.14,
-    shadowRadius: 16,
-    elevation: 8,
   },
-  text: {
-    paddingHorizontal: 16,
-    fontSize: 15,
-    lineHeight: 22,
+  title: {
+    marginTop: 24,
+    fontSize: 18,
+    lineHeight: 26,
+    fontWeight: '600',
     textAlign: 'center',
     color: DynamicColors.titleTextColor,
   },
-  buttons: { flexDirection: 'row' },
-  button: { flex: 1, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  text: {
+    margin: 20,
+    marginTop: 10,
+    fontSize: 15,
+    lineHeight: 22,
+    textAlign: 'center',
+    color: DynamicColors.subTitleTextColor,
+  },
+  buttons: { flexDirection: 'row', borderTopWidth: 1, borderColor: DynamicColors.borderBottomColor },
+  button: { flex: 1, minHeight: 50, alignItems: 'center', justifyContent: 'center' },
   later: { fontSize: 16, color: DynamicColors.subTitleTextColor },
   now: { fontSize: 16, fontWeight: '600', color: DynamicColors.tintColor },
 })

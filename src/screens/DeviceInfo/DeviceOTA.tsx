@@ -86,7 +86,6 @@ const InstalledVersion = observer(function InstalledVersion({ update, device }: 
   const state = update.checking
   return (
     <View style={styles.middle}>
-      <ProductIcon productKey={device.productKey} size={120} />
       <FontText fontFamily="SHB" style={styles.version}>
         {versionName(update.current)}
       </FontText>

@@ -1,6 +1,5 @@
 import { View } from 'react-native'
 import { DialogModal } from '@/components/layers/DialogModal'
-import { PaleDisc } from '@/components/pictures/PaleDisc'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import type { DialogButton } from '@/stores/appState/AppStateStore'
 import { FontText } from '@/theme/FontText'
@@ -54,10 +53,10 @@ export function OtaResultModal({ state, version, onClose, onRetry, onLeave, onDo
       visible
       title={
         <View style={styles.head}>
-          <PaleDisc>
+          <View style={styles.disc}>
             <Mark name={mark} size={44} color={tint} />
-          </PaleDisc>
-          <FontText fontFamily="SHM" style={styles.title}>
+          </View>
+          <FontText fontFamily="SHB" style={styles.title}>
             {title}
           </FontText>
         </View>
@@ -70,6 +69,14 @@ export function OtaResultModal({ state, version, onClose, onRetry, onLeave, onDo
 
 const sheet = QStyleSheet.create({
   head: { alignItems: 'center', gap: 14 },
+  disc: {
+    width: 84,
+    height: 84,
+    borderRadius: 42,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: DynamicColors.screenBackgroundGaryColor,
+  },
   title: { fontSize: 18, lineHeight: 26, textAlign: 'center', color: DynamicColors.titleTextColor },
   text: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: DynamicColors.subTitleTextColor },
 })

@@ -12,7 +12,7 @@ const PAUSED = 2
 export function sessionOf(pump: ShownPump, points: Record<string, unknown> = {}): PumpIslandSession {
   const { workMode, levelRaw, sxhStatus, sxhKey, sxhModeRaw, sxhModeStatus } =
     resolvePumpLevelFromDevice(points)
-  const startStatus = points.start_status === undefined || isPumping(points)
+  const startStatus = flag(points.start_status) === undefined || isPumping(points)
   const workTimeSeconds = Number(points.work_sum_time ?? points.work_total_time) || 0
   return {
     ...pump,
