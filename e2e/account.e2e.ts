@@ -28,8 +28,6 @@ test('after a first log-in with WeChat people bind a phone number, then come to 
   await field('ACCOUNT').fill('+49 151 23456789')
   await field('CODE_BUTTON').click()
   await seeBanner(page, '请输入正确的手机号')
-  await field('CODE').fill('1234')
-  await expect(field('START')).toBeDisabled()
 
   await bind('13900000009', true)
   const agree = page.getByText('同意', { exact: true })

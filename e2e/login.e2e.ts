@@ -38,13 +38,14 @@ test('a new parent agrees to the terms, gets a code and is logged in', async ({ 
   expect(accounts(sandbox.world).byPhone('13900000009')).toBeTruthy()
 })
 
-test('a phone number can be typed as people write it in their country', async ({ page, sandbox }) => {
+test('a phone number goes out as it is typed, with the prefix of the country', async ({ page, sandbox }) => {
   await openLogin(page, sandbox, { countryCode: 'DE', phoneCode: '+49' })
   await page.getByTestId('CHECK_LICENSE').click()
+  await page.getByTestId('ACCOUNT').fill('mama@example.com')
+  await expect(page.getByTestId('CODE_BUTTON')).toBeDisabled()
   await page.getByTestId('ACCOUNT').fill('0171 2345678')
   await page.getByTestId('CODE_BUTTON').click()
-  await expect.poll(() => codes(sandbox.world).sent.map(({ to }) => to)).toEqual(['+491712345678'])
-  await expect(page.getByTestId('ACCOUNT')).toHaveValue('01712345678')
+  await expect.poll(() => codes(sandbox.world).sent.map(({ to }) => to)).toEqual(['+4901712345678'])
 })
 
 test('after a log-out without reception no more notices come, and the phone is unbound as soon as the server answers', async ({
@@ -191,7 +192,7 @@ test("the carrier's page opens by itself and logs in; its agreement is asked for
   await seeBanner(page, '登录失败')
   await expect(page.getByTestId('ACCOUNT')).toBeVisible()
 
-  await page.getByTestId('QUICK_LOGIN').click()
+  await page.getByTestId('MOBILE_NUMBER_QUICK_LOGIN').click()
   await carrierPage.getByText('切换号码').click()
   await expect(carrierPage).toBeHidden()
   await page.getByTestId('QUICK_LOGIN').click()

@@ -105,6 +105,7 @@ test('the account gets a new phone number after a wrong captcha, and is logged i
   await page.getByTestId('LOG_OUT').click()
   await page.getByText('确定', { exact: true }).click()
   await page.getByTestId('CHECK_LICENSE').click()
+  await expect(page.getByTestId('ACCOUNT')).toHaveValue('13900000009')
   await logIn(page, sandbox, '13900000009')
   await openTab(page, 'MY')
   await expect(page.getByTestId('ACCOUNT')).toContainText('小满妈妈')

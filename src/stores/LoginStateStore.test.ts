@@ -169,7 +169,7 @@ test.each([
   setLocale('zh')
   server.getMobileCode.mockResolvedValue(bad(code, message))
   server.getMailCode.mockResolvedValue(bad(code, message))
-  await store.getOwnCode(to, 2)
+  await store.getCodeFor(2, to)
   expect(errors()).toEqual(shown)
 })
 

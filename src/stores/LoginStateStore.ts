@@ -37,7 +37,7 @@ const CODE_REFUSED: Messages = {
   53: '手机号接收超过频率限制。',
 }
 /** The server's answer to a verification code that has expired: the person has to request another one. */
-export const CODE_EXPIRED = 1000035
+const CODE_EXPIRED = 1000035
 const CODE_LOGIN_REFUSED: Messages = {
   1000034: 'AUTH_CODE_ERROR',
   [CODE_EXPIRED]: 'CODE_EXPIRE',
@@ -107,24 +107,18 @@ export class LoginStateStore {
     }
   }
 
-  /** Sends a code to an e-mail address or phone number. `captchaCode` is the text that the user read in the captcha. */
-  async getCode(
-    account: string,
-    codeToken?: string,
-    captchaId?: string,
-    captchaCode?: string,
-    type?: CodePurpose,
-  ) {
-    const answer = await this.sendCode(account, codeToken, { captchaId, captchaCode }, type)
+  /** Sends a code for a log-in. `captchaCode` is the text that the user read in the captcha. */
+  async getCode(account: string, codeToken?: string, captchaId?: string, captchaCode?: string) {
+    const answer = await this.sendCode(account, codeToken, { captchaId, captchaCode })
     if (answer.success) this.showCodeSent()
     else await this.explainRefusedCode(answer)
     return answer
   }
 
-  /** Sends a code to the logged-in user. Captcha errors show no toast: the page shows them beside the picture. */
-  async getOwnCode(
-    account: string,
+  /** Sends a code for another purpose. Captcha errors show no toast: the page shows them beside the picture. */
+  async getCodeFor(
     type: CodePurpose,
+    account: string,
     captcha: { captchaId?: string; captchaCode?: string } = {},
   ) {
     const answer = await this.sendCode(account, undefined, captcha, type)

@@ -7,8 +7,7 @@ import { Card, CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { getCountryForCode } from '@/config/reference/countries'
 import { testID } from '@/config/utils/testID'
-import { AccountPatterns } from '@/services/account/patterns'
-import { accountNumber } from '@/services/account/phoneNumber'
+import { AccountPatterns, accountName } from '@/services/account/patterns'
 import type { RequestResult } from '@/services/request/types'
 import { type Refusals, showServerMessage, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
@@ -30,11 +29,9 @@ export function AccountForm({ title, isSending, onSend, children }: Props) {
   const { language } = useStores()
   const grey = DynamicColors.subTitleTextColor.useDynamicValue()
   const [text, setText] = useState('')
-  const [here, setHere] = useState(() => ({
-    country: language.country,
-    phoneCode: getCountryForCode(language.key, language.country)?.phoneCode ?? '+86',
-  }))
-  const isAddress = AccountPatterns.email.test(text)
+  const [phoneCode, setPhoneCode] = useState(
+    () => getCountryForCode(language.key, language.country)?.phoneCode ?? '+86',
+  )
   return (
     <CardPage
       isForm
@@ -44,7 +41,7 @@ export function AccountForm({ title, isSending, onSend, children }: Props) {
           title={title}
           disabled={!AccountPatterns.phoneAndEmail.test(text)}
           isLoading={isSending}
-          onPress={() => onSend(isAddress ? text : accountNumber(text, here))}
+          onPress={() => onSend(accountName(text, phoneCode))}
         />
       }
     >
@@ -54,9 +51,9 @@ export function AccountForm({ title, isSending, onSend, children }: Props) {
             language={language.key}
             country={language.country}
             isFilterByCode
-            showAreaCode={!isAddress}
+            showAreaCode={!AccountPatterns.email.test(text)}
             selBtnStyle={{ marginLeft: 0 }}
-            onChange={({ countryCode, phoneCode }) => setHere({ country: countryCode, phoneCode })}
+            onChange={(country) => setPhoneCode(country.phoneCode)}
           />
         </View>
         <View style={{ paddingHorizontal: 18, paddingVertical: 10 }}>

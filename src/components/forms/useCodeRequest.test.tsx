@@ -10,19 +10,15 @@ beforeEach(() => {
   jest.spyOn(account, 'getMobileCode').mockResolvedValue({ code: 200, message: '', success: true })
 })
 
-test('after a mistyped number is corrected, a code can be requested without waiting', async () => {
+test('the next code has to wait for a minute, also for another number', async () => {
   const { result, rerender } = renderHook((number: string) => useCodeRequest(number), {
     initialProps: '+8613800000009',
   })
   await act(() => result.current.send())
-  expect(result.current.countdown).toBe(60)
   rerender('+8613800000001')
-  expect(result.current.countdown).toBe(-1)
+  expect(result.current.countdown).toBe(60)
   await act(() => result.current.send())
-  expect(jest.mocked(account.getMobileCode).mock.calls.map(([{ mobile }]) => mobile)).toEqual([
-    '+8613800000009',
-    '+8613800000001',
-  ])
+  expect(account.getMobileCode).toHaveBeenCalledTimes(1)
 })
 
 test('`onSent` is called when the code is sent and all dialogs have closed, however long that takes', async () => {

@@ -33,8 +33,6 @@ interface Options {
   type?: CodePurpose
   /** Sends a token with each request for a text message, as only the log-in page does. */
   withToken?: boolean
-  /** For the account that is logged in. */
-  isOwn?: boolean
   onSent?: () => void
 }
 
@@ -42,21 +40,18 @@ interface Options {
  * Requests verification codes for `typedAccount`, the one in the form. The server may require a captcha first: the form
  * renders `<CaptchaModal {...captcha} />` and has to be a MobX observer.
  */
-export function useCodeRequest(typedAccount: string, { type, withToken, isOwn, onSent }: Options = {}) {
+export function useCodeRequest(typedAccount: string, { type, withToken, onSent }: Options = {}) {
   const { loginState } = useStores()
-  const [seconds, setSeconds] = useInterval()
-  const [sentTo, setSentTo] = useState('')
-  /** The countdown only holds for the account that the last code went to. */
-  const countdown = typedAccount === sentTo ? seconds : -1
+  const [countdown, setCountdown] = useInterval()
   const [visible, setVisible] = useState(false)
   const [error, setError] = useState('')
   /** The account that this code is for, even if the form's field is changed meanwhile. */
   const account = useRef('')
 
   async function ask(to: string, captcha: { captchaId?: string; captchaCode?: string }) {
-    if (isOwn && type) return loginState.getOwnCode(to, type, captcha)
+    if (type) return loginState.getCodeFor(type, to, captcha)
     const token = withToken && !isEmail(to) ? await fetchCodeToken() : undefined
-    return loginState.getCode(to, token, captcha.captchaId, captcha.captchaCode, type)
+    return loginState.getCode(to, token, captcha.captchaId, captcha.captchaCode)
   }
 
   /** `captchaCode` is what the person read in the captcha, if one was shown. */
@@ -66,12 +61,11 @@ export function useCodeRequest(typedAccount: string, { type, withToken, isOwn, o
     const { success, code } = await ask(to, captchaCode ? { captchaId, captchaCode } : {})
     if (success) {
       setVisible(false)
-      setSentTo(to)
-      setSeconds(SECONDS_TO_NEXT_CODE)
+      setCountdown(SECONDS_TO_NEXT_CODE)
       if (onSent) afterLayers(onSent)
       return
     }
-    if (isOwn && isEmail(to)) return
+    if (type && isEmail(to)) return
     if (code === CAPTCHA_REQUIRED) setVisible(true)
     setError(captchaError(code))
     // Each captcha can be answered once: the next one is fetched here, unless the store has already done so.
@@ -107,7 +101,5 @@ export function useCodeRequest(typedAccount: string, { type, withToken, isOwn, o
       loginState.clearCaptcha()
     },
   }
-  /** For a code that has expired: the next one can be requested at once. */
-  const endCountdown = () => setSeconds(-1)
-  return { send, sending, countdown, endCountdown, captcha }
+  return { send, sending, countdown, captcha }
 }

@@ -11,14 +11,14 @@ test('the button names the country, the list offers those of the same servers an
   const onChange = jest.fn()
   const page = render(<CountryPickerModal language="en" country="JP" isFilterByCode onChange={onChange} />)
   const button = () => page.getByTestId('COUNTRY_DATA')
-  expect(button().textContent).toBe('🇯🇵Japan +81')
+  expect(button().textContent).toBe('🇯🇵Japan+81')
   fireEvent.click(button())
   expect(page.queryByText('Canada')).toBeNull()
   act(() => void jest.advanceTimersByTime(600))
   expect(page.queryByText('Albania')).toBeNull()
   fireEvent.click(page.getByText('Australia'))
   expect(onChange).toHaveBeenCalledWith(expect.objectContaining({ countryCode: 'AU', phoneCode: '+61' }))
-  expect(button().textContent).toBe('🇦🇺Australia +61')
+  expect(button().textContent).toBe('🇦🇺Australia+61')
 })
 
 test('an unknown country shows as China, and the button can leave out the name or the prefix', () => {
@@ -28,7 +28,7 @@ test('an unknown country shows as China, and the button can leave out the name o
     page.unmount()
     return text
   }
-  expect(label({ country: 'XX' })).toBe('China +86')
+  expect(label({ country: 'XX' })).toBe('China+86')
   expect(label({ country: 'TW', showCountryName: false })).toBe('🇨🇳+886')
   expect(label({ country: 'JP', type: 'onlyCode' })).toBe('🇯🇵+81')
   expect(label({ country: 'JP', showCountryName: false, showAreaCode: false })).toBe('🇯🇵')

@@ -99,7 +99,7 @@ export const CountryPickerModal = ThemeCompetent(function CountryPickerModal(pro
         <View style={[styles.button, !compact && styles.wide, props.selBtnStyle]}>
           <CountryFlag code={shownCountry?.countryCode} style={styles.flag} />
           <FontText numberOfLines={1} style={[styles.label, !!textColor && { color: textColor }]}>
-            {`${name} ${prefix}`.trim()}
+            {name + prefix}
           </FontText>
           {!disabled &&
             (compact ? (

@@ -4,7 +4,7 @@ import { testID } from '@/config/utils/testID'
 import { LoginTextInput, type LoginTextInputProps } from './LoginTextInput'
 
 const KINDS = {
-  phone: { hint: 'PHONE_INPUT_PLACEHOLDER', keyboardType: 'number-pad', autoComplete: 'tel' },
+  phone: { hint: 'PHONE_INPUT_PLACEHOLDER', keyboardType: 'number-pad', autoComplete: 'tel-national' },
   email: { hint: 'PLEASE_INPUT_EMAIL', keyboardType: 'email-address', autoComplete: 'email' },
   phoneAndEmail: {
     hint: 'ENTER_PHONE_AND_EMAIL_TIPS',

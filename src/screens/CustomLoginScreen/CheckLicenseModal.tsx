@@ -31,7 +31,8 @@ export const CheckLicenseModal = observer(function CheckLicenseModal(props: Chec
     title: translate('CHECK_LICENSE_MODAL_TITLE'),
     content: (
       <FontText style={{ fontSize: 16, lineHeight: 24, textAlign: 'center', color: grey }}>
-        {translate('CHECK_LICENSE_MODAL_CONTENT')}
+        {/* The English text ends without a blank. */}
+        {translate('CHECK_LICENSE_MODAL_CONTENT').replace(/\w$/, '$& ')}
         {link('USER_DEAL', props.onPressUserLicense)}
         {translate('AND')}
         {link('PRIVATE_DEAL', props.onPressPrivacyLicense)}

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react'
-import type { ReactNode } from 'react'
 import { Image, useWindowDimensions, View } from 'react-native'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { KeyboardScrollView } from '@/components/forms/KeyboardScrollView'
@@ -9,13 +8,19 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { AccountInput } from './AccountInput'
 import { CountryPickerField } from './CountryPickerField'
+import { OneKeyLink } from './oneKeyLogin'
 import { ThirdLoginBar } from './ThirdLoginBar'
 import { useAgreementCheck } from './useAgreementCheck'
 import { useCodeLogin } from './useCodeLogin'
 import { VerificationCodeInput } from './VerificationCodeInput'
 
+interface Props {
+  /** Opens the carrier's log-in page; undefined where that can't work. */
+  onOneKeyLogin?: () => void
+}
+
 /** Logs in by a phone number and the code sent to it. */
-export const CodeLoginForm = observer(function CodeLoginForm({ oneKey }: { oneKey?: ReactNode }) {
+export const CodeLoginForm = observer(function CodeLoginForm({ onOneKeyLogin }: Props) {
   const styles = sheet.useDynamicStyle()
   const { height } = useWindowDimensions()
   // On smaller phones, an open keyboard leaves room for the fields and the button only.
@@ -44,7 +49,11 @@ export const CodeLoginForm = observer(function CodeLoginForm({ oneKey }: { oneKe
           title={translate('START')}
           style={styles.start}
         />
-        {oneKey}
+        <OneKeyLink
+          testId="MOBILE_NUMBER_QUICK_LOGIN"
+          onPress={onOneKeyLogin}
+          style={{ alignSelf: 'center' }}
+        />
         <ThirdLoginBar
           afterCheck={agreement.afterCheck}
           containerStyle={{ marginTop: 'auto', paddingTop: isSmall ? 8 : 20 }}

@@ -16,7 +16,7 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { window } from '@/theme/windowSize'
 import { CodeLoginForm } from './CodeLoginForm'
-import { OneKeyLoginBlock } from './OneKeyLoginBlock'
+import { OneKeyLink, useOneKeyLogin } from './oneKeyLogin'
 
 /** First page of the app while nobody is logged in. */
 export default observer(function LoginScreen({ navigation }: ScreenProps) {
@@ -24,6 +24,7 @@ export default observer(function LoginScreen({ navigation }: ScreenProps) {
   const styles = sheet.useDynamicStyle()
   const { top, bottom } = useSafeAreaInsets()
   const spoken = languageName(language.key)
+  const logInByOneKey = useOneKeyLogin()
 
   useFocusEffect(
     useCallback(() => {
@@ -55,7 +56,8 @@ export default observer(function LoginScreen({ navigation }: ScreenProps) {
           <Image source={require('@/assets/images/arrow_down.png')} style={styles.arrow} />
         </TouchableOpacity>
       </View>
-      <CodeLoginForm oneKey={<OneKeyLoginBlock />} />
+      <CodeLoginForm onOneKeyLogin={logInByOneKey} />
+      <OneKeyLink onPress={logInByOneKey} style={{ alignSelf: 'flex-end' }} />
     </View>
   )
 })

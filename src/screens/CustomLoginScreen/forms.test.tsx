@@ -35,6 +35,7 @@ test('an action waits for the agreement to the terms, and is dropped when somebo
   const box = page.getByTestId('CHECK_LICENSE')
   const press = (text: string) => fireEvent.click(page.getByText(text))
   press('go')
+  expect(document.body.textContent).toContain('please read and agree to the User Agreement and ')
   press('Disagree')
   fireEvent.click(box)
   fireEvent.click(box)

@@ -3,19 +3,13 @@ import { useCodeRequest } from '@/components/forms/useCodeRequest'
 import { useAutoFocus } from '@/components/hooks/useAutoFocus'
 import { useTask } from '@/components/hooks/useTask'
 import { useUpdateEffect } from '@/components/hooks/useUpdateEffect'
-import { translate } from '@/config/i18n/translate'
 import { keyValue } from '@/platform/keyValue'
-import { AccountPatterns } from '@/services/account/patterns'
-import { numberBesidePrefix } from '@/services/account/phoneNumber'
+import { LAST_ACCOUNT } from '@/services/account/accountData'
+import { accountName } from '@/services/account/patterns'
 import { valideteInput } from '@/services/account/validators'
 import { navigation } from '@/services/navigation'
-import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
-import { CODE_EXPIRED } from '@/stores/LoginStateStore'
 import type { useAgreementCheck } from './useAgreementCheck'
-
-/** Storage key of the account that last logged in by a code. */
-const LAST_ACCOUNT = 'account'
 
 /** State of a log-in by a code that is sent to the account. It also creates an account for new people. */
 export function useCodeLogin(
@@ -23,30 +17,26 @@ export function useCodeLogin(
   { isAgree, afterCheck }: ReturnType<typeof useAgreementCheck>,
 ) {
   const { language, loginState } = useStores()
-  const [typed, setTyped] = useState('')
+  const [account, setAccount] = useState('')
   const [code, setCode] = useState('')
   const { codeInput, next } = useAutoFocus()
 
-  const isNumber = kind === 'phone' || AccountPatterns.phone.test(typed)
-  const account = isNumber ? numberBesidePrefix(language, typed) : typed
   const { phoneAndEmailError, codeError, showAreaCode } = valideteInput(account, code, kind)
-  const fullAccount = showAreaCode ? language.phoneCode + account : account
+  const fullAccount = accountName(account, language.phoneCode)
   const codes = useCodeRequest(fullAccount, { withToken: kind === 'phone', onSent: next })
-  const explain = () => Toast.error(translate('INPUT_CORRECT_PHONE'))
   const ready = account !== '' && !codeError
 
   useEffect(() => {
-    const fill = (last: string | null) => last && setTyped((own) => own || last)
-    keyValue.getItem(LAST_ACCOUNT).then(fill, () => {})
+    const fill = (last: string | null) => last && setAccount((own) => own || last)
+    keyValue.getItem(LAST_ACCOUNT.phone).then(fill, () => {})
   }, [])
 
   const [logIn, isLoading] = useTask(async () => {
     const country = kind === 'phone' ? language.country : undefined
     const answer = await loginState.login(fullAccount, code, country)
-    if (answer.code === CODE_EXPIRED) codes.endCountdown()
     if (!answer.success) return
     navigation.reset({ name: 'Main' })
-    await keyValue.setItem(LAST_ACCOUNT, typed).catch(() => {})
+    await keyValue.setItem(LAST_ACCOUNT.phone, account).catch(() => {})
   })
 
   // Logs in as soon as the last digit of the code is typed.
@@ -55,13 +45,13 @@ export function useCodeLogin(
   }, [code, isAgree])
 
   return {
-    showAreaCode: showAreaCode && !typed.startsWith('+'),
+    showAreaCode,
     captcha: codes.captcha,
-    accountField: { kind, value: typed, onChangeText: setTyped, onNext: next },
+    accountField: { kind, value: account, onChangeText: setAccount, onNext: next },
     codeField: {
       codes,
-      disabled: !account,
-      onSend: phoneAndEmailError ? explain : afterCheck(codes.send),
+      disabled: phoneAndEmailError,
+      onSend: afterCheck(codes.send),
       value: code,
       onChangeText: setCode,
       inputRef: codeInput,

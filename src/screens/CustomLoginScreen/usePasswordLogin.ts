@@ -1,11 +1,9 @@
 import { useEffect, useState } from 'react'
 import { useTask } from '@/components/hooks/useTask'
 import { keyValue } from '@/platform/keyValue'
+import { LAST_ACCOUNT } from '@/services/account/accountData'
 import { isEmail } from '@/services/account/validators'
 import { useStores } from '@/stores/context'
-
-/** Storage key of the e-mail address that last logged in by its password. */
-const LAST_EMAIL = 'email'
 
 export type PasswordLogin = ReturnType<typeof usePasswordLogin>
 
@@ -17,13 +15,13 @@ export function usePasswordLogin(countryCode?: string) {
 
   useEffect(() => {
     const fill = (last: string | null) => last && setAccount((typed) => typed || last)
-    keyValue.getItem(LAST_EMAIL).then(fill, () => {})
+    keyValue.getItem(LAST_ACCOUNT.email).then(fill, () => {})
   }, [])
 
   const [logIn, isLoading] = useTask(async () => {
     // The store itself opens the first page after a success.
     const { success } = await loginState.loginByPassword(account, password, countryCode)
-    if (success) await keyValue.setItem(LAST_EMAIL, account).catch(() => {})
+    if (success) await keyValue.setItem(LAST_ACCOUNT.email, account).catch(() => {})
   })
   return {
     account,

@@ -11,13 +11,15 @@ import { CountryPickerModal } from '@/components/layers/CountryPickerModal'
 import { Card, Field } from '@/components/rows/Card'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
+import { keyValue } from '@/platform/keyValue'
 import type { ScreenProps } from '@/screens/screenProps'
+import { LAST_ACCOUNT } from '@/services/account/accountData'
 import { AccountPatterns } from '@/services/account/patterns'
-import { numberBesidePrefix } from '@/services/account/phoneNumber'
+import { valideteInput } from '@/services/account/validators'
 import type { RequestResult } from '@/services/request/types'
 import { type Refusals, showRefusal, Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
-import { CODE_LENGTH, CodeField } from './CodeField'
+import { CodeField } from './CodeField'
 import { withProfile } from './withProfile'
 
 /** Type of the verification codes for a new phone number or e-mail address. */
@@ -66,12 +68,12 @@ const ChangePhone = observer(function ChangePhone({ route }: Props) {
   const [typed, setTyped] = useState('')
   const [code, setCode] = useState('')
   const { codeInput, next } = useAutoFocus()
-  const number = kind === 'phone' ? numberBesidePrefix(language, typed) : typed
-  const account = kind === 'phone' ? language.phoneCode + number : typed
-  const codes = useCodeRequest(account, { type: NEW_ACCOUNT, isOwn: true, onSent: next })
+  const account = kind === 'phone' ? language.phoneCode + typed : typed
+  const { phoneAndEmailError, codeError } = valideteInput(typed, code)
+  const codes = useCodeRequest(account, { type: NEW_ACCOUNT, onSent: next })
 
   const isRight = () => {
-    const fits = AccountPatterns[kind].test(number)
+    const fits = AccountPatterns[kind].test(typed)
     if (!fits) Toast.error(translate(wrong))
     return fits
   }
@@ -84,6 +86,8 @@ const ChangePhone = observer(function ChangePhone({ route }: Props) {
     if (!isRight()) return
     let isDone = false
     const onDone = () => {
+      // The log-in form is filled with it: a code sent to the old number would open a new account.
+      keyValue.setItem(LAST_ACCOUNT[kind], typed).catch(console.warn)
       Toast.success(translate(done))
       leave()
       isDone = true
@@ -98,7 +102,7 @@ const ChangePhone = observer(function ChangePhone({ route }: Props) {
     <>
       <FormPage
         submitText="CONFIRM"
-        disabled={!typed || code.length !== CODE_LENGTH}
+        disabled={phoneAndEmailError || codeError}
         isSaving={isSaving}
         onSave={save}
       >
@@ -113,7 +117,7 @@ const ChangePhone = observer(function ChangePhone({ route }: Props) {
           </View>
           <Field
             {...testID('NEW_ACCOUNT')}
-            label={kind === 'phone' && !typed.startsWith('+') ? language.phoneCode : translate(name)}
+            label={kind === 'phone' ? language.phoneCode : translate(name)}
             accessibilityLabel={translate(name)}
             placeholder={translate(name)}
             keyboardType={kind === 'phone' ? 'number-pad' : 'email-address'}
@@ -129,7 +133,7 @@ const ChangePhone = observer(function ChangePhone({ route }: Props) {
           />
           <CodeField
             codes={codes}
-            disabled={!typed}
+            disabled={phoneAndEmailError}
             onSend={send}
             inputRef={codeInput}
             value={code}

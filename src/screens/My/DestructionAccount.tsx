@@ -58,7 +58,7 @@ const DestructionAccount = observer(function DestructionAccount() {
   const [channel, setChannel] = useState(() => (!userInfo.mobile && userInfo.email ? 1 : 0))
   const [code, setCode] = useState('')
   const contact = userInfo[CHANNELS[channel].field]
-  const codes = useCodeRequest(contact ?? '', { type: DELETION, isOwn: true })
+  const codes = useCodeRequest(contact ?? '', { type: DELETION })
   const other = 1 - channel
 
   const [remove, isRemoving] = useTask(async () => {

@@ -11,7 +11,7 @@ import { CaptchaModal } from '@/components/layers/CaptchaModal'
 import { translate } from '@/config/i18n/translate'
 import { getFirstAreaDefaultName } from '@/config/templateAccess'
 import type { ScreenProps } from '@/screens/screenProps'
-import { numberBesidePrefix } from '@/services/account/phoneNumber'
+import { AccountPatterns } from '@/services/account/patterns'
 import type { LoginResult } from '@/services/account/types'
 import { valideteInput } from '@/services/account/validators'
 import type { RequestResult } from '@/services/request/types'
@@ -39,19 +39,18 @@ const REFUSED: Refusals = {
 export default observer(function BindPhone({ route }: ScreenProps<{ loginInfo: LoginResult }>) {
   const { language, loginState, userState } = useStores()
   const styles = formSheet.useDynamicStyle()
-  const [typed, setTyped] = useState('')
+  const [phone, setPhone] = useState('')
   const [code, setCode] = useState('')
   const { codeInput, next } = useAutoFocus()
   const leave = useLeave()
   const { CheckLicense, afterCheck } = useAgreementCheck()
 
-  const phone = numberBesidePrefix(language, typed)
-  const { phoneAndEmailError, codeError, showAreaCode } = valideteInput(phone, code, 'phone')
+  const { phoneAndEmailError, codeError, showAreaCode } = valideteInput(phone, code)
   const mobile = language.phoneCode + phone
   const codes = useCodeRequest(mobile, { type: NEW_NUMBER, onSent: next })
 
   const sendCode = () => {
-    if (phoneAndEmailError) Toast.error(translate('INPUT_CORRECT_PHONE'))
+    if (!AccountPatterns.phone.test(phone)) Toast.error(translate('INPUT_CORRECT_PHONE'))
     else void codes.send()
   }
 
@@ -90,15 +89,11 @@ export default observer(function BindPhone({ route }: ScreenProps<{ loginInfo: L
     <>
       <KeyboardScrollView style={styles.page} contentContainerStyle={styles.content}>
         <FontText style={styles.title}>{translate('BIND_PHONE_TITLE')}</FontText>
-        <CountryPickerField
-          testID="COUNTRY_PICKER"
-          isFilterByCode
-          showAreaCode={showAreaCode && !typed.startsWith('+')}
-        />
+        <CountryPickerField testID="COUNTRY_PICKER" isFilterByCode showAreaCode={showAreaCode} />
         <AccountInput
           kind="phone"
-          value={typed}
-          onChangeText={setTyped}
+          value={phone}
+          onChangeText={setPhone}
           onNext={next}
           style={{ marginTop: 12 }}
         />
@@ -106,7 +101,7 @@ export default observer(function BindPhone({ route }: ScreenProps<{ loginInfo: L
           value={code}
           onChangeText={setCode}
           codes={codes}
-          disabled={!phone}
+          disabled={phoneAndEmailError}
           onSend={sendCode}
           inputRef={codeInput}
         />

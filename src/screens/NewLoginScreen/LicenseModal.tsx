@@ -177,16 +177,5 @@ const sheet = QStyleSheet.create({
   decline: { backgroundColor: onCardColour, borderBottomLeftRadius: 22 },
   declineText: { color: dialogTextColour },
   agree: { borderBottomRightRadius: 22 },
-  // Opaque: on a small phone, texts of the page behind would show through.
-  browse: {
-    marginTop: 16,
-    paddingVertical: 9,
-    paddingHorizontal: 18,
-    borderRadius: 19,
-    overflow: 'hidden',
-    fontSize: 15,
-    lineHeight: 20,
-    color: '#888888',
-    backgroundColor: '#1A1A1A',
-  },
+  browse: { marginTop: 25, fontSize: 15, lineHeight: 20, color: '#888888' },
 })

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react'
 import type { ComponentProps } from 'react'
 import type { StyleProp, TextStyle } from 'react-native'
 import { type TextKey, translate } from '@/config/i18n/translate'
@@ -6,7 +7,7 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { CountryPickerField } from '../CustomLoginScreen/CountryPickerField'
 import { LoginPasswordInput } from '../CustomLoginScreen/LoginPasswordInput'
-import { OneKeyLoginBlock } from '../CustomLoginScreen/OneKeyLoginBlock'
+import { OneKeyLink, useOneKeyLogin } from '../CustomLoginScreen/oneKeyLogin'
 import { useAgreementCheck } from '../CustomLoginScreen/useAgreementCheck'
 import { VerificationCodeInput } from '../CustomLoginScreen/VerificationCodeInput'
 
@@ -32,7 +33,9 @@ export const LegacyCountryPicker = (props: ComponentProps<typeof CountryPickerFi
 )
 
 /** Opens the carrier's log-in page by itself, without waiting for the app's start-up. */
-export const LegacyOneKeyBlock = () => <OneKeyLoginBlock opensItself />
+export const LegacyOneKeyBlock = observer(() => (
+  <OneKeyLink onPress={useOneKeyLogin({ opensItself: true })} />
+))
 
 /** Without agreement this form shows a message instead of the question. */
 export const useLegacyAgreementLine = () => useAgreementCheck({ asks: false })

@@ -34,12 +34,12 @@ beforeEach(() => {
   })
 })
 
-test('with a slow carrier the normal log-in shows after two seconds, and nothing covers it later', async () => {
+test('with a slow carrier the normal log-in shows after five seconds, and nothing covers it later', async () => {
   carrier.checkLoginEnable.mockReturnValue(new Promise((answer) => setTimeout(answer, 4900, true)))
   void manager.init(() => {}, true)
-  await wait(1900)
+  await wait(4950)
   expect(showLogin).not.toHaveBeenCalled()
-  await wait(200)
+  await wait(100)
   expect(showLogin).toHaveBeenCalledTimes(1)
   await wait(5000)
   expect(carrier.login).not.toHaveBeenCalled()

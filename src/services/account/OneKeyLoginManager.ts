@@ -20,11 +20,9 @@ const LOGGED_IN = 6000
 const LEFT_PAGE = 6002
 const CLOSE_PAGE = 6004
 
-/** Milliseconds that a start waits for the carrier's page before it shows the normal log-in. */
-const PAGE_TIMEOUT = 2000
 /**
- * Milliseconds after a start or log-out in which the page may open by itself: later it would cover a number that is
- * being typed.
+ * Milliseconds after a start or log-out in which the carrier's page may open by itself. Then the normal log-in shows:
+ * the page would cover a number that is being typed.
  */
 const AUTO_OPEN_PERIOD = 5000
 const OPENING_DELAY = 500
@@ -144,7 +142,7 @@ class Manager {
   private waitForPage() {
     this.autoOpenUntil = Date.now() + AUTO_OPEN_PERIOD
     clearTimeout(this.fallbackTimer)
-    this.fallbackTimer = setTimeout(() => this.showNormalLogin(), PAGE_TIMEOUT)
+    this.fallbackTimer = setTimeout(() => this.showNormalLogin(), AUTO_OPEN_PERIOD)
   }
 
   private showNormalLogin() {

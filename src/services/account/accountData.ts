@@ -6,8 +6,8 @@ import { SecureStore } from '../secureStore'
 const STORED_FOR_ACCOUNT = ['HOME_HEADER_WEATHER', 'community_search_history', 'last_baby']
 const SECRETS_OF_ACCOUNT = ['PasswordStorageKey']
 
-/** Keys of the phone number and e-mail address with which the log-in form is filled. */
-const LAST_ACCOUNT = ['account', 'email']
+/** Keys of the phone number and e-mail address with which the log-in forms are filled. */
+export const LAST_ACCOUNT = { phone: 'account', email: 'email' } as const
 
 const resets = new Set<() => unknown>()
 
@@ -21,7 +21,7 @@ const removeAll = (keys: string[]) => {
 }
 
 /** Call after an account was deleted. A mere log-out keeps these entries for the next log-in. */
-export const forgetLastAccount = () => removeAll(LAST_ACCOUNT)
+export const forgetLastAccount = () => removeAll(Object.values(LAST_ACCOUNT))
 
 export function clearAccountData() {
   for (const reset of resets) reset()

@@ -8,4 +8,8 @@ export const AccountPatterns = {
   password: /^(?=.*[0-9].*)(?=.*[A-Z].*)(?=.*[a-z].*).{6,32}$/,
 } as const
 
+/** An account as the servers name it: digits alone get the country's prefix, anything else stays as typed. */
+export const accountName = (typed: string, phoneCode: string) =>
+  AccountPatterns.phone.test(typed) ? phoneCode + typed : typed
+
 export type AccountPattern = keyof typeof AccountPatterns

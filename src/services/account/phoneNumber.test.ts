@@ -1,4 +1,4 @@
-import { accountNumber, isValidPhoneNumber, numberBesidePrefix, parsePhoneNumber } from './phoneNumber'
+import { isValidPhoneNumber, parsePhoneNumber } from './phoneNumber'
 
 const china = { country: 'CN', phoneCode: '+86' }
 const america = { country: 'US', phoneCode: '+1' }
@@ -29,7 +29,6 @@ test.each([
 ])('%s, typed in %o, is read as %s %s', (text, here, areaCode, mobile) => {
   expect(parsePhoneNumber(text, here)).toEqual({ areaCode, mobile })
   expect(isValidPhoneNumber({ areaCode, mobile })).toBe(true)
-  expect(accountNumber(text, here)).toBe(areaCode + mobile)
 })
 
 test.each([
@@ -42,14 +41,4 @@ test.each([
   ['', china],
 ])('"%s", typed in %o, is no valid number', (text, here) => {
   expect(isValidPhoneNumber(parsePhoneNumber(text, here))).toBe(false)
-})
-
-test.each([
-  ['+49 171 2345678', '1712345678'],
-  ['0171', '0171'],
-  ['+44 7911 123456', '+447911123456'],
-  ['+', '+'],
-  ['', ''],
-])('beside the prefix +49, "%s" shows as "%s"', (text, number) => {
-  expect(numberBesidePrefix(germany, text)).toBe(number)
 })

@@ -32,18 +32,3 @@ export function parsePhoneNumber(text: string, { country, phoneCode }: PhoneCoun
 
 export const isValidPhoneNumber = ({ areaCode, mobile }: PhoneNumber) =>
   parsePhoneNumberFromString(areaCode + mobile)?.isValid() ?? false
-
-/** A phone number as the server names accounts: prefix and digits in one. */
-export function accountNumber(text: string, here: PhoneCountry) {
-  const { areaCode, mobile } = parsePhoneNumber(text, here)
-  return mobile.startsWith('+') ? mobile : areaCode + mobile
-}
-
-/**
- * The text for an input that shows the country's prefix beside it. A number of another country keeps its own prefix,
- * which the input refuses.
- */
-export function numberBesidePrefix(here: PhoneCountry, text: string) {
-  const account = accountNumber(text, here)
-  return account.startsWith(here.phoneCode) ? account.slice(here.phoneCode.length) : account
-}

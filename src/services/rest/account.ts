@@ -125,7 +125,9 @@ export const uploadUserActive = (productKey?: string) =>
   call('GET', productKey ? `app/user/active?productKey=${encodeURIComponent(productKey)}` : 'app/user/active')
 
 export const checkProfile = () =>
-  call('GET', 'tavemi/app/user/checkProfile').then(readData(record({}, { needComplete: flag })))
+  call('GET', 'tavemi/app/user/checkProfile').then(
+    readData(record({}, { needComplete: (value: unknown) => value === true })),
+  )
 
 export const saveProfile = (body: ProfileBody) => call('POST', 'tavemi/app/user/saveProfile', body)
 

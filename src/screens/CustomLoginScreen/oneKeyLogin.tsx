@@ -1,6 +1,5 @@
-import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
-import { TouchableOpacity } from 'react-native'
+import { type StyleProp, TouchableOpacity, type ViewStyle } from 'react-native'
 import { globals, isLoggedIn, type OneKeyResult } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { highLevelThanNormalLogin } from '@/config/templateAccess'
@@ -36,12 +35,12 @@ async function storeLicenseUrls(languageKey: string) {
 }
 
 /**
- * Log-in with the number of the phone's SIM card: a link, shown where that can work. The carrier's page also opens by
- * itself: after the app's check for updates, or with `opensItself` as soon as it can.
+ * Log-in with the number of the phone's SIM card. Returns the press handler that opens the carrier's page; undefined
+ * where that can't work. The page also opens by itself: after the app's check for updates, or with `opensItself` as soon
+ * as it can.
  */
-export const OneKeyLoginBlock = observer(function OneKeyLoginBlock({ opensItself = false }) {
+export function useOneKeyLogin({ opensItself = false } = {}) {
   const { appState, language, loginState } = useStores()
-  const color = DynamicColors.subTitleTextColor.useDynamicValue()
   const [possible, setPossible] = useState(false)
   const possibleRef = useRef(false)
   const failures = useRef(0)
@@ -101,17 +100,29 @@ export const OneKeyLoginBlock = observer(function OneKeyLoginBlock({ opensItself
     }
   }, [appState.init])
 
-  if (!possible) return null
+  return possible ? onPress : undefined
+}
+
+interface Props {
+  testId?: string
+  onPress?: () => void
+  style?: StyleProp<ViewStyle>
+}
+
+/** Link to the carrier's log-in page. Without `onPress` there is none. */
+export function OneKeyLink({ testId = 'QUICK_LOGIN', onPress, style }: Props) {
+  const color = DynamicColors.subTitleTextColor.useDynamicValue()
+  if (!onPress) return null
   return (
     <TouchableOpacity
       accessibilityRole="button"
-      {...testID('QUICK_LOGIN')}
+      {...testID(testId)}
       onPress={onPress}
-      style={{ minHeight: 44, paddingHorizontal: 20, alignItems: 'center', justifyContent: 'center' }}
+      style={[{ minHeight: 44, paddingHorizontal: 30, justifyContent: 'center' }, style]}
     >
       <FontText style={{ fontSize: 14, lineHeight: 20, color }}>
         {translate('MOBILE_NUMBER_QUICK_LOGIN')}
       </FontText>
     </TouchableOpacity>
   )
-})
+}

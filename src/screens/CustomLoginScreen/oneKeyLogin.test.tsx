@@ -5,7 +5,7 @@ import { OneKeyLoginManager } from '@/services/account/OneKeyLoginManager'
 import { navigation } from '@/services/navigation'
 import { Toast } from '@/services/toast'
 import { StoresContext } from '@/stores/context'
-import { OneKeyLoginBlock } from './OneKeyLoginBlock'
+import { OneKeyLink, useOneKeyLogin } from './oneKeyLogin'
 
 jest.mock('@/services/account/OneKeyLoginManager', () => ({
   OneKeyLoginManager: {
@@ -24,10 +24,11 @@ const stores = {
   language: { key: 'en' },
   loginState: { token: '', loginByOneKey: login },
 }
+const Link = () => <OneKeyLink onPress={useOneKeyLogin()} />
 const show = () =>
   render(
     <StoresContext.Provider value={stores as never}>
-      <OneKeyLoginBlock />
+      <Link />
     </StoresContext.Provider>,
   )
 
