@@ -92,7 +92,10 @@ test('after the log-in the home shows which appliances can be reached, and opens
   await expect(page.getByTestId('SCENE_ITEM_小满晚安')).toBeVisible()
 })
 
-test('a tap runs a scene, and a tap on a card opens its appliance', async ({ page, sandbox }) => {
+test('a tap runs a scene, a long press opens it, and a tap on a card opens its appliance', async ({
+  page,
+  sandbox,
+}) => {
   await openHome(page, sandbox)
   const { appliance: cabinet } = applianceOf(sandbox, models.steriliserH86)
   expect(cabinet.points.switch).toBe(false)
@@ -104,6 +107,9 @@ test('a tap runs a scene, and a tap on a card opens its appliance', async ({ pag
   await page.getByTestId('SCENE_ITEM_小满晚安').click()
   await seeBanner(page, '执行失败')
   expect(calls.filter(({ path }) => path.endsWith('/execute'))).toHaveLength(2)
+  await tap(page, page.getByTestId('SCENE_ITEM_小满晚安'), { rest: 800 })
+  await expect(page.getByTestId('SCENE_NAME_INPUT')).toHaveValue('小满晚安')
+  await page.goBack()
 
   await card(page, PUMP).click()
   await expect(page).toHaveURL(/TemplateScreen/)

@@ -1,5 +1,5 @@
 import { compareStructural, reaction } from 'mobx'
-import { useCallback, useEffect, useState } from 'react'
+import { useCallback, useEffect, useMemo, useState } from 'react'
 import { FlatList, useWindowDimensions, View } from 'react-native'
 import { QButton } from '@/components/buttons/QButton'
 import { useHeaderButton } from '@/components/buttons/useHeaderButton'
@@ -60,9 +60,12 @@ export default function RemoveDeviceScreen({ navigation, route }: ScreenProps<Pa
   const height = getCellHeight(width)
   const { isMove, text } = modeOf(route.params?.type)
 
-  const [entries, setEntries] = useState(() => entriesOf(stores))
+  const [listed, setListed] = useState(() => entriesOf(stores))
+  /** Ids of removed entries, which the stores still have until they are reloaded. */
+  const [removed, setRemoved] = useState<string[]>([])
+  const entries = useMemo(() => listed.filter((entry) => !removed.includes(idOf(entry))), [listed, removed])
   useEffect(
-    () => reaction(() => entriesOf(stores), setEntries, { delay: REBUILD_DELAY, equals: isSameList }),
+    () => reaction(() => entriesOf(stores), setListed, { delay: REBUILD_DELAY, equals: isSameList }),
     [stores],
   )
   const selection = useSelection(entries.map(idOf), route.params?.picked)
@@ -90,7 +93,7 @@ export default function RemoveDeviceScreen({ navigation, route }: ScreenProps<Pa
   const [remove] = useTask(async () => {
     const left = await whileLoading(removeChosen())
     const gone = chosen.filter((entry) => !left.includes(entry))
-    setEntries((listed) => listed.filter((entry) => !gone.some((one) => idOf(one) === idOf(entry))))
+    setRemoved((before) => [...before, ...gone.map(idOf)])
     if (left.length) Toast.error(namesText(left), translate('DELETE_FAILED'))
   })
   const askToRemove = async () => {
