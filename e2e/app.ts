@@ -186,6 +186,12 @@ export const openLink = (page: Page, link: string) =>
     location.hash = `link=${encodeURIComponent(address)}`
   }, link)
 
+/** Leaves the app for a moment. */
+export const returnToApp = (page: Page) =>
+  page.evaluate(() => {
+    for (const event of ['pagehide', 'pageshow']) window.dispatchEvent(new Event(event))
+  })
+
 /** Replaces a product's panel by one of the flow's: `panel` is an expression with the component under `default`. */
 export const withPanel = (page: Page, product: string, panel: string) =>
   page.route(`**/templates/${product}/*`, (route) => {

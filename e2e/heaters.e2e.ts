@@ -2,7 +2,19 @@ import type { Page } from '@playwright/test'
 import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { applianceOf, atNoon, card, expect, openHome, stopClock, tap, test, webPanel } from './app.ts'
+import {
+  applianceOf,
+  atNoon,
+  card,
+  expect,
+  openHome,
+  readStored,
+  returnToApp,
+  stopClock,
+  tap,
+  test,
+  webPanel,
+} from './app.ts'
 
 const MAKER = '小满的冲奶机'
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last()
@@ -44,7 +56,8 @@ test('a formula maker that pours can be stopped before its state is known, but n
   all.press(maker, 'pour')
   const answer = Promise.withResolvers<void>()
   const { faults } = ordersOf(sandbox.world)
-  for (const path of ['device/issueFindStatus', 'sdk/getDp']) faults.push({ path, until: answer.promise })
+  for (const path of ['device/issueFindStatus', 'device/status', 'sdk/getDp'])
+    faults.push({ path, until: answer.promise })
   await page.goto(sandbox.address)
   await card(page, MAKER).click()
   await expect(button(page, '停止')).toBeEnabled()
@@ -126,4 +139,32 @@ test('an impatient second tap doesn’t turn a warmer on again that was turned o
   await page.clock.runFor(1000)
   await power.click()
   await expect.poll(() => warmer.points.switch).toBe(true)
+})
+
+test('a warmer’s panel asks for its state when it opens, and keeps its values at a return to the app', async ({
+  page,
+  sandbox,
+}) => {
+  const { appliance: warmer } = applianceOf(sandbox, models.warmerW60)
+  await openHome(page, sandbox)
+  const isLoading = async () => (await readStored(page, 'deviceData')).data?.[warmer.id]?.loading
+  await expect.poll(isLoading).toBe(false)
+  // Somebody turns it on by hand, and the phone gets no report of it.
+  Object.assign(warmer.points, { switch: true, temp_set: 42 })
+  await card(page, '夜里的暖奶器').click()
+  const power = page.getByRole('switch', { name: '开关' })
+  const warmerButton = page.getByRole('button', { name: '目标温度: 增加' })
+  await expect(power).toBeChecked()
+  await expect(warmerButton).toBeEnabled()
+  const answer = Promise.withResolvers<void>()
+  const { faults } = ordersOf(sandbox.world)
+  for (const path of ['device/issueFindStatus', 'device/status', 'sdk/getDp']) {
+    faults.push({ path, until: answer.promise })
+  }
+  await returnToApp(page)
+  await expect(warmerButton).toBeDisabled()
+  await expect(page.getByText('42°')).toBeVisible()
+  await expect(power).toBeChecked()
+  await power.click()
+  await expect.poll(() => warmer.points.switch).toBe(false)
 })

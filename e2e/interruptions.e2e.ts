@@ -130,24 +130,29 @@ test('a formula maker that pours can be stopped at once while the servers leave 
   await expect.poll(() => maker.points.water_output, { timeout: 3000 }).toBe(false)
 })
 
-test('an appliance can be stopped while its panel shows the loading box', async ({ page, sandbox }) => {
-  const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
-  all.set(pump, { power_status: true, start_status: true, work_mode: 2 })
-  await withPanel(
-    page,
-    'com.tavemi.6453w',
-    `({ default: ({ screenProps: { callService } }) => {
-      const { __quenmarSuperAppEnv__React: React, __quenmarSuperAppEnv__ReactNative: { Text } } = globalThis
-      React.useEffect(() => void callService('toast', 'loading'), [])
-      const onPress = () => callService('sendCmd', { start_status: false })
-      return React.createElement(Text, { onPress, style: { margin: 99 } }, 'stop')
-    } })`,
-  )
-  await openHome(page, sandbox)
-  await card(page, PUMP).click()
-  await expect(page.getByRole('progressbar')).toBeVisible()
-  await expect(async () => {
-    await page.getByText('stop', { exact: true }).click({ timeout: 1000 })
-    expect(pump.points.start_status).toBe(false)
-  }).toPass()
-})
+for (const route of ['TemplateScreen', 'SubTemplateScreen']) {
+  test(`an appliance can be stopped while its ${route} shows the loading box`, async ({ page, sandbox }) => {
+    const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
+    all.set(pump, { power_status: true, start_status: true, work_mode: 2 })
+    await withPanel(
+      page,
+      'com.tavemi.6453w',
+      `({ default: ({ screenProps: { appNavigation, callService, device } }) => {
+        const { __quenmarSuperAppEnv__React: React, __quenmarSuperAppEnv__ReactNative: { Text } } = globalThis
+        React.useEffect(() => {
+          if (appNavigation.getState().routes.at(-1).name === '${route}') callService('toast', 'loading')
+          else callService('goSubTemplate', device)
+        }, [])
+        const onPress = () => callService('sendCmd', { start_status: false })
+        return React.createElement(Text, { onPress, style: { margin: 99 } }, 'stop')
+      } })`,
+    )
+    await openHome(page, sandbox)
+    await card(page, PUMP).click()
+    await expect(page.getByRole('progressbar')).toBeVisible()
+    await expect(async () => {
+      await page.getByText('stop', { exact: true }).last().click({ timeout: 1000 })
+      expect(pump.points.start_status).toBe(false)
+    }).toPass()
+  })
+}

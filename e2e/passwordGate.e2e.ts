@@ -1,7 +1,17 @@
 import { models } from '../sandbox/appliances/models.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { terms } from '../sandbox/resources/terms.ts'
-import { applianceOf, card, expect, logIn, openHome, readStored, seeBanner, test } from './app.ts'
+import {
+  applianceOf,
+  card,
+  expect,
+  logIn,
+  openHome,
+  readStored,
+  returnToApp,
+  seeBanner,
+  test,
+} from './app.ts'
 
 const FATHER = { uid: '1002', phone: '13800000002' }
 
@@ -47,6 +57,7 @@ test('a locked appliance opens with its password, and asks the next account agai
   await page.reload()
   await expect(page).toHaveURL(/Login/)
   faults.length = 0
+  await returnToApp(page)
   await Promise.all([logIn(page, sandbox, FATHER.phone), page.getByText('同意', { exact: true }).click()])
   const cancel = page.getByRole('button', { name: '取消' })
   // The question about notices comes first.
@@ -63,7 +74,8 @@ test('a locked appliance whose state can’t be read at first pours nothing with
 }) => {
   const { appliance: maker } = applianceOf(sandbox, models.steriliserMakerC98)
   const { faults } = ordersOf(sandbox.world)
-  faults.push({ path: 'device/issueFindStatus', code: 500 }, { path: 'sdk/getDp', code: 8201 })
+  for (const path of ['device/issueFindStatus', 'device/status', 'sdk/getDp'])
+    faults.push({ path, code: 500 })
   await openHome(page, sandbox)
   await page.getByTestId('HOME_NAME').click()
   await page.getByTestId('FAMILY_1').click()

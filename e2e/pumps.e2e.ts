@@ -6,9 +6,10 @@ import { homes } from '../sandbox/homes.ts'
 import { ordersOf } from '../sandbox/orders.ts'
 import { pumpRecords } from '../sandbox/resources/pumpRecords.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { applianceOf, atNoon, card, expect, openHome, openScenes, seeBanner, test } from './app.ts'
+import { anotherPhone, applianceOf, card, expect, openHome, openScenes, test } from './app.ts'
 
 const PUMP = '妈妈的吸奶器'
+const FATHER = '13800000002'
 const OTHER = 'Dev-0087'
 
 /** Adds another pump of the mother's. */
@@ -164,36 +165,57 @@ test('of two pumps in a group only the one that has pumped gets a record', async
   await expect.poll(() => left.points.work_sum_time).toBeGreaterThan(2)
   await button(page, '关机').click()
   await expect.poll(() => recordedPumps(sandbox, since)).toContain(left.sno)
-  await seeBanner(page, '吸奶记录 · 00:0')
   await page.waitForTimeout(500)
   expect(recordedPumps(sandbox, since)).toEqual([left.sno])
 })
 
-test('a pumping is saved once, even if its panel is closed and the servers refuse it at first', async ({
+test('a pumping that the panel sees only in part keeps its length, and stays the mother’s', async ({
+  browser,
   page,
   sandbox,
 }) => {
-  await atNoon(page, sandbox)
-  const pump = another(sandbox, models.pumpWearable)
-  const all = appliances(sandbox.world)
-  const since = sandbox.world.now()
+  const { all, appliance: pump } = applianceOf(sandbox, models.pumpR86)
+  const { world } = sandbox
+  const since = world.now()
+  const letPump = (minutes: number) => {
+    world.setClock(world.now() + minutes * 60_000)
+    all.clock.catchUp()
+  }
   await openHome(page, sandbox)
-  await card(page, OTHER).click()
+  await card(page, PUMP).click()
   await button(page, '开始').click()
   await expect.poll(() => pump.points.work_sum_time).toBeGreaterThan(2)
-  await button(page, '返回').click()
+  await page.goto('about:blank')
 
-  const { faults, calls } = ordersOf(sandbox.world)
-  faults.push({ path: 'addSuckRecord', code: 500, times: 1 })
+  // The father looks at the pump, and sees how the pumping ends.
+  const father = await anotherPhone(browser)
+  await openHome(father, sandbox, FATHER)
+  await card(father, PUMP).click()
+  await expect(father.getByText('正在吸奶')).toBeVisible()
+  letPump(14)
+  await expect(father.getByText(/^14:/)).toBeVisible()
   all.press(pump, 'power')
-  await expect.poll(() => calls.filter(({ path }) => path.includes('addSuckRecord')).length).toBe(1)
-  await page.clock.fastForward(20_000)
-  await expect.poll(() => recordedPumps(sandbox, since)).toEqual([pump.sno])
+  await expect(father.getByText('已关机')).toBeVisible()
 
-  await page.clock.fastForward('02:00:00')
-  await page.reload()
-  await card(page, OTHER).click()
+  await page.goto(sandbox.address)
+  await card(page, PUMP).click()
+  await expect(page.getByText('已关机')).toBeVisible()
+  // The pump gets lost during the next pumping.
+  await button(page, '开机').click()
+  await button(page, '开始').click()
+  await expect(page.getByText(/^00:0[3-9]/)).toBeVisible()
+  all.setReachable(pump, false)
+  await expect(page.getByText('它会继续工作，靠近后自动连上')).toBeVisible()
+  letPump(10)
+  all.press(pump, 'power')
+  all.setReachable(pump, true)
   await expect(page.getByText('已关机')).toBeVisible()
   await page.waitForTimeout(3000)
-  expect(recordedPumps(sandbox, since)).toEqual([pump.sno])
+  const pumpings = pumpRecords(world)
+    .all()
+    .filter(({ time }) => time > since)
+  expect(pumpings.map(({ uid, duration }) => [uid, Math.floor(duration / 60)])).toEqual([
+    ['1001', 14],
+    ['1001', 10],
+  ])
 })

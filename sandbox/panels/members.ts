@@ -1,3 +1,4 @@
+import type { DeviceDataEntry } from '../../src/stores/deviceData/DeviceDataStore.ts'
 import type { PanelProps } from './published.ts'
 
 /** States of an appliance's connections, as the app numbers them. */
@@ -20,15 +21,25 @@ export function membersOf({
   'callService' | 'device' | 'deviceData' | 'groupDevices' | 'groupDeviceData'
 >) {
   const devices = groupDevices.length ? groupDevices : device ? [device] : []
-  return devices.map(({ deviceId = '', bleCapacity, wifiCapacity }) => {
-    const { data = {}, faults = {} }: { data?: Values; faults?: Values } =
-      (groupDevices.length ? groupDeviceData[deviceId] : deviceData) ?? {}
+  return devices.map((device) => {
+    const { deviceId = '', bleCapacity, wifiCapacity } = device
+    const {
+      data,
+      seen,
+      faults = {},
+      loading,
+    }: Partial<DeviceDataEntry> = (groupDevices.length ? groupDeviceData[deviceId] : deviceData) ?? {}
+    const reported: Values = (!loading && data) || {}
     // Some products use Bluetooth only while they are set up: to be near is no help then.
     const near = bleCapacity?.state && callService('isProductSupportBle') ? bleCapacity.state : 0
     return {
-      data,
+      device,
+      /** Empty until the appliance has reported its state. */
+      data: reported,
+      /** Also what it reported earlier: only for display. */
+      shown: { ...seen, ...data } as Values,
       reach: Math.max(near, wifiCapacity?.state ?? 0),
-      isFaulty: Object.values(faults).some(Boolean) || FAULT_POINTS.some((name) => Boolean(data[name])),
+      isFaulty: Object.values(faults).some(Boolean) || FAULT_POINTS.some((name) => Boolean(reported[name])),
     }
   })
 }

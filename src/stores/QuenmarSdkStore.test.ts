@@ -84,6 +84,26 @@ test('a pump gets commands over Bluetooth, even if no connection is known', asyn
   expect(jest.mocked(sdk.write).mock.calls).toMatchObject([[{ type: 'BLE' }]])
 })
 
+test('the cloud’s last state is merged once, and not over what the device reports meanwhile', async () => {
+  expect(await store.getDeviceDataPoint({ device })).toBeUndefined()
+  stores.deviceList.wifiCapacityMap.set(deviceId, controllable)
+  const report = (data: object) => stores.deviceData.deviceReportData({ device, data: { data } })
+  report({ temp: 20, level: 1 })
+  store.dataPointConfig = { [makerKey]: { entities: [{ attrs: [{ name: 'temp', data_type: 'uint8' }] }] } }
+  jest.mocked(cloud.getDeviceStatus).mockImplementationOnce(async () => {
+    report({ level: 3 })
+    return { success: true, data: { temp: '60', level: 2, status_time: 5 } }
+  })
+  await store.getDeviceDataPoint({ device })
+  expect(stores.deviceData.getEntry(device)).toMatchObject({
+    data: { temp: 60, level: 3, status_time: 5 },
+    loading: false,
+  })
+  jest.mocked(cloud.getDeviceStatus).mockResolvedValue({ success: true, data: { temp: 99, status_time: 5 } })
+  await store.getDeviceDataPoint({ device })
+  expect(shown()).toMatchObject({ temp: 60 })
+})
+
 test('a device of another maker gets commands through the gateway, which is then asked for its state', async () => {
   const product = productService.getItemForPk(makerKey)!
   const find = jest

@@ -6,7 +6,12 @@ import type { IProduct } from '@/config/products/types'
 import type { ServiceInfo } from '@/config/templateConfig'
 import { wait } from '@/config/utils/wait'
 import { CapacityState } from '@/services/device/capacity'
-import { dataPointConfig, isStop, type SdkDataPointConfig } from '@/services/device/dataPointValues'
+import {
+  coerceValues,
+  dataPointConfig,
+  isStop,
+  type SdkDataPointConfig,
+} from '@/services/device/dataPointValues'
 import { getDeviceId } from '@/services/device/identity'
 import { isPanelOpen } from '@/services/device/openPanels'
 import type { DeviceRecord, SdkResult, TransportName } from '@/services/device/types'
@@ -245,5 +250,25 @@ export class QuenmarSdkStore {
     return isOnlyNear || isBLE(product)
       ? sdk.getDeviceStatus({ device: this.forSdk(device), attrs, type: 'BLE' })
       : cloud.sendFullQueryDataApi({ device, body })
+  }
+
+  /**
+   * Merges the state that the cloud has last heard from a device, if that is how the device is reached. What the device
+   * itself reports meanwhile is newer.
+   */
+  async getDeviceDataPoint({ device }: { device: DeviceRecord }) {
+    const deviceId = getDeviceId(device)
+    if (this.getCurrentConnectType(deviceId) !== 'MQTT') return undefined
+    const { deviceData } = this.#stores
+    const before = deviceData.getEntry(device)?.data
+    const answer = await cloud.getDeviceStatus({ device })
+    if (!answer.success || !answer.data) return answer
+    const values = coerceValues(answer.data, this.dataPointConfig[device.productKey])
+    const now = deviceData.getEntry(device)?.data
+    if (now && now.status_time === values.status_time) return answer
+    const unchanged = Object.entries(values).filter(([name]) => now?.[name] === before?.[name])
+    deviceData.deviceReportData({ device, data: { data: Object.fromEntries(unchanged) } })
+    deviceData.takeAnswer(deviceId)
+    return answer
   }
 }

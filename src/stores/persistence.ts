@@ -138,7 +138,6 @@ const IS_AWAITED: Record<PersistedStoreName, boolean> = {
   homes: true,
   deviceList: true,
   deviceData: false,
-  pumpings: false,
   scenes: false,
   deviceShare: false,
 }

@@ -19,7 +19,6 @@ import { LanguageStore } from './LanguageStore'
 import { LocationStore } from './LocationStore'
 import { LoginStateStore } from './LoginStateStore'
 import { MessageStore } from './MessageStore'
-import { PumpingsStore } from './PumpingsStore'
 import { PumpSurfaceStore } from './PumpSurfaceStore'
 import { saveStores } from './persistence'
 import { QuenmarSdkStore } from './QuenmarSdkStore'
@@ -49,7 +48,6 @@ export class RootStores {
   readonly loginState = new LoginStateStore(this)
   readonly deviceList = new DeviceListStore(this)
   readonly deviceData = new DeviceDataStore()
-  readonly pumpings = new PumpingsStore(this)
   readonly homes = new HomesStore(this)
   readonly scenes = new ScenesStore(this)
   readonly favorites = new FavoritesStore(this)

@@ -12,6 +12,7 @@ import { Status } from './Status.tsx'
 import { StatusIcons } from './StatusIcons.tsx'
 import { i18n, textsIn } from './texts.ts'
 import { usePump } from './usePump.ts'
+import { usePumpingRecords } from './usePumpingRecords.ts'
 import { Week } from './Week.tsx'
 
 const { StyleSheet, Text, View } = Screen
@@ -21,6 +22,7 @@ function PumpPage({ asleep }: { asleep: string }) {
   const panel = usePanel()
   const { canCtrl, device, groupDevices, localeLanguage, look } = panel
   const pump = usePump(panel)
+  usePumpingRecords(panel)
   return (
     <Page signs={<StatusIcons pump={pump} />}>
       <View style={{ flex: 1 }}>

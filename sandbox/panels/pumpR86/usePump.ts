@@ -119,7 +119,7 @@ export function usePump(panel: Panel) {
   return {
     ...look,
     toggleStart() {
-      if (mayPump) stop(codec.buildPumpPauseCommand(reached))
+      if (mayPump) stop(codec.buildPumpPauseCommand(connected.map(({ shown }) => shown)))
       // A paused session goes on as it was; for a new one, pumps that are off are turned on, too.
       else send({ ...(!hasBegun && { power_status: true }), start_status: true })
     },

@@ -33,25 +33,30 @@ const common = (texts: string[]) => {
 }
 
 interface PowerProps {
-  /** `undefined` until the appliance has reported it. */
+  /** As last reported. */
   isOn?: boolean
+  /** Whether the appliance has reported its state since it was connected. */
+  isKnown: boolean
   disabled: boolean
 }
 
-/** The power switch. Until the appliance has reported its state, it is a button that only turns it off. */
-export function Power({ isOn, disabled }: PowerProps) {
+/**
+ * The power switch. Until the appliance has reported its state, it only turns it off; a button for that takes its place
+ * if it shows "off".
+ */
+export function Power({ isOn, isKnown, disabled }: PowerProps) {
   const { callService, localeLanguage, look } = usePanel()
   const t = textsIn(localeLanguage)
-  const turn = (on: boolean) => callService('sendCmd', { switch: on })
-  const onlyEnds = isOn === undefined && !disabled
-  return (
-    // A tap on "turn off" must not hit the switch that has just taken its place.
-    <View pointerEvents={useJustChanged(String(onlyEnds)) ? 'none' : 'auto'}>
-      {onlyEnds ? (
-        <Row label={t('turnOff')} colour={look.text} onPress={() => turn(false)} />
-      ) : (
-        <SwitchRow label={t('power')} disabled={disabled} value={isOn} onValueChange={turn} />
-      )}
+  const turn = (on: boolean) => callService('sendCmd', { switch: on && isKnown })
+  const needsButton = !isKnown && !isOn && !disabled
+  // At a return to the app, the state comes within a moment: the switch stays until then. And a tap on the button must
+  // not hit the switch that has just taken its place.
+  const hasJustChanged = useJustChanged(String(needsButton))
+  return needsButton && !hasJustChanged ? (
+    <Row label={t('turnOff')} colour={look.text} onPress={() => turn(false)} />
+  ) : (
+    <View pointerEvents={hasJustChanged ? 'none' : 'auto'} style={!isKnown && !disabled && styles.old}>
+      <SwitchRow label={t('power')} disabled={disabled} value={isOn} onValueChange={turn} />
     </View>
   )
 }
@@ -67,12 +72,12 @@ export const appliancePage = (look: ApplianceLook) =>
     const disabled = !canCtrl || !reached.length
     const send = (values: Values) => callService('sendCmd', values)
     const states = reached.map(({ data }) => data)
-    /** True if it is on for one of them; undefined until all have reported their state. */
+    const isKnown = reached.length > 0 && states.every((data) => data.switch !== undefined)
+    const isLocked = disabled || !isKnown
+    const shown = (reached.length ? reached : members).map((member) => member.shown)
+    /** True if it is on for one of them; undefined if one has never reported it. */
     const isOn = (name: string) =>
-      states.every((data) => data[name] !== undefined)
-        ? states.some((data) => data[name] === true)
-        : undefined
-    const power = isOn('switch')
+      shown.every((data) => data[name] !== undefined) ? shown.some((data) => data[name] === true) : undefined
     const action = look.action?.(states, t)
     return (
       <Page>
@@ -80,15 +85,15 @@ export const appliancePage = (look: ApplianceLook) =>
           <ScrollView contentContainerStyle={styles.body}>
             <Hero look={look} members={members} t={t} />
             <Card>
-              <Power isOn={power} disabled={disabled} />
+              <Power isOn={isOn('switch')} isKnown={isKnown} disabled={disabled} />
             </Card>
             {look.steps?.map(({ name, label, range }) => (
               <StepRow
                 key={name}
                 label={t(label)}
-                values={states.flatMap((data) => data[name] ?? [])}
+                values={shown.flatMap((data) => data[name] ?? [])}
                 range={range}
-                disabled={disabled}
+                disabled={isLocked}
                 onChange={(value) => send({ [name]: value })}
               />
             ))}
@@ -101,8 +106,8 @@ export const appliancePage = (look: ApplianceLook) =>
                       <Choice
                         key={option}
                         label={t(option)}
-                        disabled={disabled || power === undefined}
-                        selected={states.some(runs)}
+                        disabled={isLocked}
+                        selected={shown.some(runs)}
                         // The command would restart a programme that is running.
                         onPress={() =>
                           !states.every(runs) && send({ switch: true, [look.choices!.name]: value })
@@ -121,7 +126,7 @@ export const appliancePage = (look: ApplianceLook) =>
                 <SwitchRow
                   key={name}
                   label={t(label)}
-                  disabled={disabled}
+                  disabled={isLocked}
                   value={isOn(name)}
                   onValueChange={(on) => send({ [name]: on })}
                 />
@@ -149,11 +154,12 @@ function Hero({ look, members, t }: HeroProps) {
   const size = isSmall ? 110 : 150
   const [product] = callService('getProductsBaseConfig', [device?.productKey])
   const reached = members.filter(({ reach }) => reach === CONNECTED)
-  const entries = reached.filter(({ data }) => data.switch === true).map(({ data }) => look.now(data, t))
+  const entries = reached.filter(({ shown }) => shown.switch === true).map(({ shown }) => look.now(shown, t))
   const figure = common(entries.flatMap((entry) => entry.figure || []))
   const states = [...new Set(entries.map(({ state }) => state))]
   const isAway = !reached.length
-  const isKnown = reached.some(({ data }) => data.switch !== undefined)
+  const isKnown = reached.some(({ shown }) => shown.switch !== undefined)
+  const old = reached.some(({ data }) => data.switch === undefined) && styles.old
   const isComing = isAway && members.some(({ reach }) => reach > 0)
   const otherwise = isComing ? 'connecting' : isAway ? 'away' : isKnown ? 'isOff' : 'loading'
   const soft = [styles.soft, { color: colours.soft }]
@@ -164,11 +170,11 @@ function Hero({ look, members, t }: HeroProps) {
         style={{ width: size, height: size, opacity: isAway ? 0.5 : 1 }}
       />
       {!!figure && (
-        <TextWithFamily fontFamily="MLT" style={[styles.figure, { color: colours.text }]}>
+        <TextWithFamily fontFamily="MLT" style={[styles.figure, { color: colours.text }, old]}>
           {figure}
         </TextWithFamily>
       )}
-      <Text style={[styles.state, { color: colours.text }]}>{states.join(' · ') || t(otherwise)}</Text>
+      <Text style={[styles.state, { color: colours.text }, old]}>{states.join(' · ') || t(otherwise)}</Text>
       {reached.some(({ isFaulty }) => isFaulty) && (
         <Text style={[styles.state, { color: colours.alarm }]}>{t('faulty')}</Text>
       )}
@@ -189,5 +195,7 @@ const styles = StyleSheet.create({
   figure: { fontSize: 64, lineHeight: 76 },
   state: { fontSize: 18, lineHeight: 26, textAlign: 'center' },
   soft: { marginTop: 4, fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  /** For values that may be outdated. */
+  old: { opacity: 0.4 },
   choices: { flexDirection: 'row', padding: 8, gap: 8 },
 })

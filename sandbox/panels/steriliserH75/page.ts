@@ -17,12 +17,16 @@ const STEP = 5
 const LONGEST = 240
 /** Milliseconds without taps after "start" has become "stop" or back: a double tap would undo itself. */
 const DOUBLE_TAP_TIME = 300
+/** Milliseconds that the steriliser has to report its state, which it is asked for at each return to the app. */
+const REPORT_TIME = 400
 
 let props: any = {}
 let t = textsIn('zh')
+/** As last reported. */
 let data: Values = {}
-/** Also true until the steriliser has reported its state: it can only be stopped then. */
+/** Also true if the steriliser doesn't report its state, after a moment for that: it can only be stopped then. */
 let isOn = false
+let unknownSince = 0
 /** The programme that is chosen while the steriliser is off. */
 let chosen = 0
 /** The simulated appliance of a demo. */
@@ -62,11 +66,20 @@ function draw() {
   const members = membersOf({ ...panelProps, callService: () => false })
   const reached = members.filter(({ reach }) => reach === CONNECTED)
   const may = props.canCtrl && reached.length > 0
-  data = (reached.find((member) => member.data.switch !== false) ?? reached[0] ?? members[0])?.data ?? {}
-  isOn = reached.length > 0 && data.switch !== false
+  data = (reached.find(({ shown }) => shown.switch !== false) ?? reached[0] ?? members[0])?.shown ?? {}
+  const isKnown = reached.length > 0 && reached.every((member) => member.data.switch !== undefined)
+  if (isKnown || !reached.length) unknownSince = 0
+  else if (!unknownSince) {
+    unknownSince = Date.now()
+    setTimeout(draw, REPORT_TIME)
+  }
+  const isLate = unknownSince > 0 && Date.now() - unknownSince >= REPORT_TIME
+  isOn = reached.length > 0 && (data.switch !== false || isLate)
   const minutes = isOn && data.status !== STORING ? (data.work_remain_time ?? 0) : 0
   const mode = isOn ? data.work_mode : chosen
 
+  // Values that may be outdated are pale.
+  get('figure').parentElement!.style.opacity = isKnown || !reached.length ? '' : '0.4'
   get('figure').textContent = minutes ? String(minutes) : ''
   get('state').textContent = stateText(reached.length > 0, minutes)
   const isFaulty = reached.some((member) => member.isFaulty)
@@ -78,7 +91,7 @@ function draw() {
 
   for (const [i, choice] of choices.entries()) {
     choice.textContent = t(PROGRAMMES[i][0])
-    choice.disabled = !may || data.switch === undefined
+    choice.disabled = !may || !isKnown
     choice.setAttribute('role', 'radio')
     choice.setAttribute('aria-checked', String(i === mode))
   }
@@ -92,7 +105,7 @@ function draw() {
     }, DOUBLE_TAP_TIME)
   }
   start.textContent = label
-  start.disabled = !may
+  start.disabled = !may || (!isKnown && !isOn)
   get('toTimes').textContent = t('times')
 
   for (const [i, { title, less, value, more }] of rows.entries()) {
@@ -102,8 +115,8 @@ function draw() {
     less.setAttribute('aria-label', `${t(label)}: ${t('less')}`)
     more.setAttribute('aria-label', `${t(label)}: ${t('more')}`)
     // Also true while the value isn't known.
-    less.disabled = !may || !(data[name] > STEP)
-    more.disabled = !may || !(data[name] < LONGEST)
+    less.disabled = !may || !isKnown || !(data[name] > STEP)
+    more.disabled = !may || !isKnown || !(data[name] < LONGEST)
   }
 }
 

@@ -41,7 +41,7 @@ export const Messages = observer(function Messages({ layer = 0 }: { layer?: numb
  */
 const Loading = observer(function Loading({ text, isOnPage }: { text: string; isOnPage: boolean }) {
   const header = (useContext(SafeAreaInsetsContext)?.top ?? 0) + HEADER
-  const isOnPanel = isOnPage && frontPage()?.name === 'TemplateScreen'
+  const isOnPanel = isOnPage && frontPage()?.name.endsWith('TemplateScreen')
   return (
     <View pointerEvents={isOnPanel ? 'none' : 'box-none'} style={styles.box}>
       <View style={[styles.cover, isOnPage && { top: header }]} />

@@ -92,6 +92,14 @@ test('a password has leading zeros and is remembered; five wrong ones close the 
   expect([changed.isVisible, close.mock.calls.length]).toEqual([false, 1])
 })
 
+test('the right password is accepted while the appliance has yet to report its state again', async () => {
+  tell(LOCKED)
+  const gate = await open()
+  stores.deviceData.begin(device.deviceId)
+  gate.confirm('001234')
+  expect(gate.isVisible).toBe(false)
+})
+
 test('a minute without an answer closes the panel, and a message then says why', async () => {
   tell(LOCKED)
   await open()

@@ -6,6 +6,7 @@ import type { DeviceRecord } from '@/services/device/types'
 import { isSupportPasswordVerify } from '@/services/products/abilities'
 import { getItemCoveringPk } from '@/services/products/ProductLookups'
 import { Toast } from '@/services/toast'
+import { lastKnown } from '@/stores/deviceData/DeviceDataStore'
 import type { RootStores } from '@/stores/registry'
 
 const DIGITS = 6
@@ -126,8 +127,9 @@ export class PasswordGate {
     })
   }
 
+  /** After a return to the app, the appliance has yet to report its password again. */
   private isRight(text: string) {
-    return text === String(this.entry?.data.password).padStart(DIGITS, '0')
+    return text === String(lastKnown(this.entry).password).padStart(DIGITS, '0')
   }
 
   private pass(password: string) {

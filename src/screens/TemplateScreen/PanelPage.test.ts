@@ -2,6 +2,7 @@ import { runInAction } from 'mobx'
 import { settings } from '@/config/settings'
 import { CapacityState } from '@/services/device/capacity'
 import type { DeviceRecord } from '@/services/device/types'
+import * as cloud from '@/services/rest/device'
 import { Toast } from '@/services/toast'
 import { toastState } from '@/services/toastState'
 import { stores } from '@/stores/registry'
@@ -32,6 +33,40 @@ test('a panel gets copies of what the stores hold, and may change them', () => {
   expect(stores.deviceList.sdkDeviceList[0].name).toBe('Pump')
   stores.deviceShare.receiveList = [{ sno: 'SN1', mac, productKey, roleType: 1 } as never]
   expect(screenProps(stores, page, {}).canCtrl).toBe(false)
+})
+
+test('until a device has reported its state, its panel gets what was last on, and no other old values', () => {
+  jest.useFakeTimers()
+  const report = (data: object) => stores.deviceData.deviceReportData({ device, data: { data } })
+  report({ power_status: true, start_status: true, light: false, level_2: 900 })
+  stores.deviceData.begin(deviceId)
+  report({ start_status: false, time: 5 })
+  jest.advanceTimersByTime(20)
+  jest.useRealTimers()
+  const { deviceData } = screenProps(stores, open({ deviceId }), {})
+  expect(deviceData).toMatchObject({ loading: true })
+  expect(deviceData?.data).toEqual({ power_status: true, start_status: false, time: 5 })
+})
+
+test('opening a panel asks the device and the cloud for its state, and a return to the app asks again', async () => {
+  jest.useFakeTimers()
+  const { deviceList } = stores
+  const ask = jest.spyOn(cloud, 'sendFullQueryDataApi').mockResolvedValue({ success: true })
+  const askCloud = jest.spyOn(cloud, 'getDeviceStatus').mockResolvedValue({ success: true })
+  const maker = { ...device, productKey: settings.products.makerN75.productKey, deviceId: 'maker' }
+  deviceList.sdkDeviceList = [{ ...maker, mqttCapability: { netStatus: 2, isLogin: true } }]
+  deviceList.wifiCapacityMap.set('maker', CapacityState.controllable)
+  const end = open({ deviceId: 'maker' }).open()
+  expect([ask.mock.calls.length, askCloud.mock.calls.length]).toEqual([1, 1])
+  for (const visibilityState of ['hidden', 'visible']) {
+    Object.defineProperty(document, 'visibilityState', { value: visibilityState, configurable: true })
+    document.dispatchEvent(new Event('visibilitychange'))
+  }
+  jest.advanceTimersByTime(1500)
+  expect(ask).toHaveBeenCalledTimes(2)
+  end()
+  jest.restoreAllMocks()
+  jest.useRealTimers()
 })
 
 test.each<[string, () => void, number]>([

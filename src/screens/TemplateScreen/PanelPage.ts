@@ -5,11 +5,14 @@ import { translate } from '@/config/i18n/translate'
 import type { IProduct } from '@/config/products/types'
 import { afterFrame } from '@/config/utils/frame'
 import { TemplateService } from '@/panel-kit/service/TemplateService'
+import { appLife } from '@/platform/appLife'
+import type { AppLifeState } from '@/platform/appLife/types'
 import { crashReporter } from '@/platform/crashReporter'
 import { isSharedToUser } from '@/services/device/identity'
 import { addOpenPanel } from '@/services/device/openPanels'
 import type { DeviceRecord } from '@/services/device/types'
 import { plainCopy } from '@/services/panels/plainCopy'
+import { isWifi } from '@/services/products/abilities'
 import { getItemForPk, panelProductOf } from '@/services/products/productService'
 import { uploadUserActive } from '@/services/rest/account'
 import { Toast } from '@/services/toast'
@@ -23,6 +26,8 @@ const NOT_FOUND = '找不到设备或者产品配置'
 const NO_OPERATION = '没有这个方法'
 const DATA_INTERVAL = 100
 const SLOW_INTERVAL = 1000
+/** Milliseconds after a return to the app until the device is asked for its state. */
+const RETURN_DELAY = 1500
 
 /** Operations that the panel of a demo device may call. */
 const FOR_DEMO = new Set(
@@ -129,6 +134,7 @@ export class PanelPage {
       return () => this.params.routerParams?.callback?.()
     }
     const { homes } = this.stores
+    this.askForState(device)
     this.takeFocus()
     if (!device.isVirtual) this.stops.push(addOpenPanel(device))
     const { productKey } = device
@@ -144,10 +150,19 @@ export class PanelPage {
     this.followConnections()
     this.followList()
     this.followSettings()
+    this.followApp()
     this.takeData()
     // Rerenders only if something has changed since the first render.
     if (this.findDevice() !== device || !compareStructural(this.deviceData, deviceData)) this.refresh()
     return this.end
+  }
+
+  private askForState(panelDevice: DeviceRecord) {
+    const { quenmarSdk } = this.stores
+    for (const device of quenmarSdk.targets(panelDevice)) {
+      if (device.mqttCapability?.netStatus === 2) void quenmarSdk.getDeviceStatus({ device })
+      if (isWifi(getItemForPk(device.productKey))) void quenmarSdk.getDeviceDataPoint({ device })
+    }
   }
 
   private end = () => {
@@ -225,6 +240,19 @@ export class PanelPage {
       ThemeManager.currentMode,
     ]
     this.stops.push(reaction(() => settings().join(), this.refresh))
+  }
+
+  private followApp() {
+    let former: AppLifeState | undefined
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const stop = appLife.onStateChange((state) => {
+      if (former && former !== 'active' && state === 'active') {
+        clearTimeout(timer)
+        timer = setTimeout(() => void this.service?.getDeviceStatus(), RETURN_DELAY)
+      }
+      former = state
+    })
+    this.stops.push(stop, () => clearTimeout(timer))
   }
 
   // --- Which of several open panels is in front

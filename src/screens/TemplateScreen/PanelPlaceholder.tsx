@@ -1,10 +1,9 @@
 import { observer } from 'mobx-react'
-import { type ReactNode, useEffect } from 'react'
+import type { ReactNode } from 'react'
 import { Image, Text, View } from 'react-native'
 import { QButton } from '@/components/buttons/QButton'
 import { LoadingBox } from '@/components/loading/LoadingBox'
 import { translate } from '@/config/i18n/translate'
-import { network } from '@/platform/network'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { PanelFrame } from './PanelFrame'
 
@@ -26,7 +25,6 @@ export const LoadingPanel = ({ progress, ...page }: Props & { progress: number }
   </Placeholder>
 )
 
-/** Retries by itself when the phone is online again. */
 export const FailedPanel = observer(function FailedPanel({
   reason,
   isFull,
@@ -34,13 +32,6 @@ export const FailedPanel = observer(function FailedPanel({
   ...page
 }: Props & { reason: string; isFull: boolean; onRetry?: () => void }) {
   const styles = sheet.useDynamicStyle()
-  useEffect(() => {
-    let wasLost = false
-    return network.onChange(({ connected }) => {
-      if (wasLost && connected) onRetry?.()
-      wasLost = !connected
-    })
-  }, [])
   return (
     <Placeholder {...page}>
       {!isFull && (

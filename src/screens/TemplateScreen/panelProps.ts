@@ -2,10 +2,21 @@ import { templateComponents } from '@/panel-kit/templateComponents/templateCompo
 import { plainCopy } from '@/services/panels/plainCopy'
 import { getProductsConfig } from '@/services/products/productLists'
 import { getItemForPk } from '@/services/products/productService'
+import type { DeviceDataEntry } from '@/stores/deviceData/DeviceDataStore'
 import type { RootStores } from '@/stores/registry'
 import { ThemeManager } from '@/theme/ThemeManager'
 import type { PanelPage } from './PanelPage'
 import { capacitiesOf, groupOf } from './panelDevice'
+
+/**
+ * A copy of an appliance's entry for its panel. Until the appliance has reported its state, `data` also has what was last
+ * on, so that it can be turned off. Other old values would do harm: from an old level, "softer" may make a pump stronger.
+ */
+function dataForPanel(entry?: Partial<DeviceDataEntry>) {
+  if (!entry?.loading) return plainCopy(entry)
+  const lastOn = Object.entries(entry.seen ?? {}).filter(([, value]) => value === true)
+  return plainCopy({ ...entry, data: { ...Object.fromEntries(lastOn), ...entry.data } })
+}
 
 /** The appliances behind a gateway, and the products that it supports. */
 function gatewayProps({ deviceList }: RootStores, { product, device }: PanelPage) {
@@ -26,7 +37,7 @@ function groupProps(stores: RootStores, { params, groupDevices }: PanelPage) {
   )
   return {
     groupDeviceData: Object.fromEntries(
-      groupDevices.map(({ deviceId = '' }) => [deviceId, plainCopy(deviceData.data.get(deviceId))]),
+      groupDevices.map(({ deviceId = '' }) => [deviceId, dataForPanel(deviceData.data.get(deviceId))]),
     ),
     groupDevices: members.map((member) => ({
       ...plainCopy(member),
@@ -49,7 +60,7 @@ export function screenProps(stores: RootStores, page: PanelPage, navigation: unk
     productConfig: product?.templateConfig,
     device,
     canCtrl: Boolean(device) && !deviceShare.isReadOnly(device!),
-    deviceData: params.isVirtual ? {} : page.deviceData,
+    deviceData: params.isVirtual ? {} : dataForPanel(page.deviceData),
     ...gatewayProps(stores, page),
     localeLanguage: language.key,
     productLanguage: getItemForPk(device?.productKey)?.language,

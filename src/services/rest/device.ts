@@ -92,6 +92,10 @@ export const getDeviceLastestStatus = (device: Identity) =>
 export const write = ({ device, data }: { device: Identity; data: Values }) =>
   call('POST', `tavemi/app/device/control/${pathOf(device)}`, JSON.stringify(data))
 
+/** The values that the cloud has last heard from a device, with their time as `status_time`. */
+export const getDeviceStatus = ({ device }: { device: Identity }) =>
+  call('POST', `tavemi/app/device/status/${pathOf(device)}`, {}).then(readData(fields))
+
 /** Asks the device to report everything; the answer comes as ordinary reports. */
 export const sendFullQueryDataApi = ({ device, body = {} }: { device: Identity; body?: unknown }) =>
   call('POST', `tavemi/app/device/issueFindStatus/${pathOf(device)}`, body)

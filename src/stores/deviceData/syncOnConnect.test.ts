@@ -64,30 +64,23 @@ test('an appliance is asked for its state once it is connected, and again after 
   expect([...requestCounts(), entry()?.loading]).toEqual([2, 0, false])
 })
 
-test('while it is connected, an appliance that doesn’t answer is asked again by the SDK and the cloud in turn', async () => {
-  report({ power: false, level: 9, time: 1 })
-  const slow = Promise.withResolvers<object>()
-  direct.mockReturnValueOnce(slow.promise)
-  byCloud.mockResolvedValueOnce({ success: true })
-  for (const state of [controllable, online, controllable]) reach(state)
-  await pass(20_000)
-  expect(requestCounts()).toEqual([1, 0])
-  slow.resolve({ success: false })
-  await pass(500)
-  // A running appliance reports its time, which isn't its full state.
-  report({ time: 2 })
-  await pass(500)
-  expect([...requestCounts(), entry()?.loading]).toEqual([1, 1, true])
-  await pass(1000)
-  expect([...requestCounts(), entry()?.loading]).toEqual([2, 1, false])
-
+test('an appliance that doesn’t answer is asked three times after each connection and each return to the app', async () => {
   for (const question of [direct, byCloud]) question.mockResolvedValue({ success: false })
-  reach(online)
-  reach(controllable)
-  await pass(30_000)
-  const before = requestCounts()
-  expect(before[0]).toBeGreaterThan(3)
-  reach(offline)
-  await pass(30_000)
-  expect(requestCounts()).toEqual(before)
+  const counts = []
+  for (const begin of [
+    () => reach(controllable),
+    () => [offline, controllable].map((state) => reach(state)),
+  ]) {
+    begin()
+    await pass(60_000)
+    counts.push(requestCounts())
+  }
+  goTo('hidden')
+  goTo('visible')
+  await pass(60_000)
+  expect([...counts, requestCounts()]).toEqual([
+    [2, 1],
+    [4, 2],
+    [6, 3],
+  ])
 })

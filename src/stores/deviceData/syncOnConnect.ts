@@ -1,21 +1,19 @@
 import { reaction, when } from 'mobx'
-import { wait } from '@/config/utils/wait'
 import { appLife } from '@/platform/appLife'
 import { CapacityState } from '@/services/device/capacity'
 import * as sdk from '@/services/sdk/deviceManager'
 import type { RootStores } from '../registry'
 
-/** Milliseconds until an appliance is asked again; doubled each time. */
-const SHORTEST_PAUSE = 500
-const LONGEST_PAUSE = 8000
+/** Milliseconds that an appliance has to report its state after each request; then it is asked again or given up. */
+const PAUSES = [500, 5000, 0]
 
 /**
- * Requests the state of each appliance that has been connected, until it has reported it. A return to the app requests
- * it again, since phones may hold back reports in the background.
+ * Requests the state of each appliance that has been connected. A return to the app requests it again, since phones may
+ * hold back reports in the background.
  */
 export function syncOnConnect({ deviceData, deviceList, quenmarSdk }: RootStores) {
-  /** `deviceId` of the appliances whose state is being requested. */
-  const requested = new Set<string>()
+  /** The latest connection to each appliance, or return to it, by `deviceId`. Requests for earlier ones stop. */
+  const latest = new Map<string, symbol>()
   const connected = () => {
     // Reports only come through the SDK.
     const states = quenmarSdk.isInit ? [...deviceList.bleCapacityMap, ...deviceList.wifiCapacityMap] : []
@@ -24,28 +22,26 @@ export function syncOnConnect({ deviceData, deviceList, quenmarSdk }: RootStores
   const isLoading = (deviceId: string) => deviceData.data.get(deviceId)?.loading !== false
 
   async function requestState(deviceId: string) {
-    // The SDK and the cloud are asked in turn. The SDK comes first: a request to a slow cloud delays this one and, in a
-    // browser, all others.
-    let isDirect = true
-    for (let pause = SHORTEST_PAUSE; isLoading(deviceId); pause = Math.min(2 * pause, LONGEST_PAUSE)) {
+    const own = Symbol()
+    latest.set(deviceId, own)
+    for (const [i, pause] of PAUSES.entries()) {
       const device = deviceList.sdkDeviceList.find((record) => record.deviceId === deviceId)
       if (!device || !connected().has(deviceId)) return
-      const { success } = await (isDirect
-        ? sdk.getDeviceStatus({ device, type: quenmarSdk.getCurrentConnectType(deviceId) })
-        : quenmarSdk.getDeviceStatus({ device }))
-      isDirect = !isDirect
-      if (success) {
-        deviceData.takeAnswer(deviceId)
-        await when(() => !isLoading(deviceId), { timeout: pause }).catch(() => {})
-      } else await wait(pause)
+      // The SDK and the cloud are asked in turn. The SDK comes first: a request to a slow cloud delays this one and, in
+      // a browser, all others.
+      const { success } = await (i % 2
+        ? quenmarSdk.getDeviceStatus({ device })
+        : sdk.getDeviceStatus({ device, type: quenmarSdk.getCurrentConnectType(deviceId) }))
+      if (latest.get(deviceId) !== own) return
+      if (success) deviceData.takeAnswer(deviceId)
+      await when(() => !isLoading(deviceId), { timeout: pause }).catch(() => {})
+      if (latest.get(deviceId) !== own || !isLoading(deviceId)) return
     }
   }
 
   function begin(deviceId: string) {
     deviceData.begin(deviceId)
-    if (requested.has(deviceId)) return
-    requested.add(deviceId)
-    void requestState(deviceId).finally(() => requested.delete(deviceId))
+    void requestState(deviceId)
   }
 
   const stopLinks = reaction(

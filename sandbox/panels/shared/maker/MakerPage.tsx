@@ -1,5 +1,5 @@
 import { CONNECTED, membersOf } from '../../members.ts'
-import { Action, Choice } from '../../parts/Button.tsx'
+import { Action, Choice, useJustChanged } from '../../parts/Button.tsx'
 import { usePanel } from '../../parts/context.ts'
 import { Connection, Page } from '../../parts/Page.tsx'
 import { Card, SwitchRow } from '../../parts/rows.tsx'
@@ -23,10 +23,13 @@ function OneMaker() {
   const panel = usePanel()
   const { callService, canCtrl, device, localeLanguage } = panel
   const t = textsIn(localeLanguage)
-  const [maker = { data: {}, reach: 0, isFaulty: false }] = membersOf(panel)
-  const { data, reach } = maker
+  const [maker] = membersOf(panel)
+  const { data, shown, reach } = maker
   const isReached = reach === CONNECTED
-  const { label, values } = pouring(isReached ? [data] : [], t)
+  const isKnown = isReached && data.switch !== undefined
+  // At a return to the app, the state comes within a moment: the button keeps its label until then.
+  const isOld = useJustChanged(String(isKnown)) && !isKnown
+  const { label, values } = pouring(isReached ? [isOld ? shown : data] : [], t)
   const records = useRecords()
   const [tab, setTab] = React.useState<(typeof TABS)[number]>('make')
   const [showsFamily, setShowsFamily] = React.useState(false)
@@ -54,7 +57,7 @@ function OneMaker() {
         {tab === 'make' && (
           <Action
             label={label}
-            disabled={!canCtrl || !isReached}
+            disabled={!canCtrl || !isReached || (isOld && values.water_output)}
             onPress={() => callService('sendCmd', values)}
           />
         )}
@@ -78,18 +81,19 @@ const SWITCHES: [name: string, label: TextKey][] = [
 ]
 
 /** Settings that are needed less often, for the menu. */
-function Switches({ maker: { data, reach } }: { maker: Maker }) {
+function Switches({ maker: { data, shown, reach } }: { maker: Maker }) {
   const { callService, canCtrl, localeLanguage } = usePanel()
   const disabled = !canCtrl || reach !== CONNECTED
+  const isKnown = data.switch !== undefined
   return (
     <Card>
-      <Power isOn={data.switch} disabled={disabled} />
-      {SWITCHES.filter(([name]) => name in data).map(([name, label]) => (
+      <Power isOn={shown.switch} isKnown={isKnown} disabled={disabled} />
+      {SWITCHES.filter(([name]) => name in shown).map(([name, label]) => (
         <SwitchRow
           key={name}
           label={textsIn(localeLanguage)(label)}
-          disabled={disabled}
-          value={data[name]}
+          disabled={disabled || !isKnown}
+          value={shown[name]}
           onValueChange={(on) => callService('sendCmd', { [name]: on })}
         />
       ))}

@@ -24,12 +24,12 @@ interface Props {
 export function NextBottle({ maker, records, onWhose }: Props) {
   const { callService, canCtrl, localeLanguage } = usePanel()
   const t = textsIn(localeLanguage)
-  const { data, reach } = maker
+  const { data, shown, reach } = maker
   const { family, baby, bottle } = records
   const amount = (name: string, label: TextKey, range: Range) => (
     <StepRow
       label={t(label)}
-      values={name in data ? [data[name]] : []}
+      values={name in shown ? [shown[name]] : []}
       range={range}
       disabled={!canCtrl || reach !== CONNECTED || data.water_output !== false}
       onChange={(value) => callService('sendCmd', { [name]: value })}
@@ -64,7 +64,7 @@ function part(
     : 1 - Math.min(1, Math.abs(temp_set - temp_current) / (Math.abs(temp_set - begun) || 1))
 }
 
-function situation({ reach, data }: Maker, t: Translate) {
+function situation({ reach, shown: data }: Maker, t: Translate) {
   if (reach !== CONNECTED) return t(reach ? 'connecting' : 'away')
   if (data.switch === undefined) return t('loading')
   if (!data.switch) return t('isOff')
@@ -76,7 +76,8 @@ function situation({ reach, data }: Maker, t: Translate) {
 function Progress({ maker, t }: { maker: Maker; t: Translate }) {
   const { callService, canCtrl, look, templateComponents } = usePanel()
   const { TextWithFamily } = templateComponents
-  const { data, reach, isFaulty } = maker
+  const { shown: data, reach, isFaulty } = maker
+  const old = reach === CONNECTED && maker.data.switch === undefined && styles.old
   const size = useWindowDimensions().height < 700 ? 184 : 272
   const begun = React.useRef(data.temp_current)
   if (!data.water_output) begun.current = data.temp_current
@@ -113,12 +114,12 @@ function Progress({ maker, t }: { maker: Maker; t: Translate }) {
         {isKnown && (
           <TextWithFamily
             fontFamily="MLT"
-            style={[styles.figure, { color: look.text, fontSize: size * 0.28, lineHeight: size * 0.34 }]}
+            style={[styles.figure, { color: look.text, fontSize: size * 0.28, lineHeight: size * 0.34 }, old]}
           >
             {isPouring ? `${data.record ?? 0}` : `${data.temp_current}°`}
           </TextWithFamily>
         )}
-        <Text style={[styles.state, { color: look.text, maxWidth: size * 0.74 }]}>
+        <Text style={[styles.state, { color: look.text, maxWidth: size * 0.74 }, old]}>
           {isPouring ? t('ofAmount', { amount: data.wateryield }) : situation(maker, t)}
         </Text>
       </View>
@@ -150,6 +151,8 @@ const styles = StyleSheet.create({
   progress: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: 4 },
   ring: { alignItems: 'center', justifyContent: 'center' },
   figure: { fontVariant: ['tabular-nums'] },
+  /** For values that may be outdated. */
+  old: { opacity: 0.4 },
   state: { fontSize: 16, lineHeight: 22, textAlign: 'center' },
   soft: { marginTop: 4, fontSize: 14, lineHeight: 20, textAlign: 'center' },
 })

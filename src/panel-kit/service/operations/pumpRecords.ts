@@ -12,10 +12,7 @@ export const pumpRecords = ({ service, stores }: Panel) => {
   const sno = () => service._device.sno ?? ''
   const ids = () => ({ productKey: service._device.productKey, sno: sno() })
   return {
-    addSuckRecord(record: Values) {
-      stores.pumpings.leaveToPanel(record.sno)
-      return pumping.addSuckRecord(record)
-    },
+    addSuckRecord: (record: Values) => pumping.addSuckRecord(record),
     querySuckRecord: (query: Values) => pumping.querySuckRecord({ sno: sno(), ...query }),
     editSuckRecord: (id: Id, record: Values) => pumping.editSuckRecord(id, record),
     deleteSuckRecord: (id: Id) => pumping.deleteSuckRecord(id, sno()),

@@ -4,8 +4,7 @@ import { operationsFor, type Panel } from '.'
 
 const device: any = { mac: 'AA:01', productKey: 'key', sno: 'SN 1' }
 const ids = { productKey: 'key', mac: 'AA:01', sno: 'SN 1' }
-const leaveToPanel = jest.fn()
-const stores = { homes: { current: 5 }, pumpings: { leaveToPanel } }
+const stores = { homes: { current: 5 } }
 const panel = { service: { _device: device }, stores } as unknown as Panel
 const call = (name: string, ...args: unknown[]) => operationsFor(panel)[name](...args)
 const range = { startTime: 1, endTime: 2 }
