@@ -35,6 +35,7 @@ const DeviceInfo = observer(function DeviceInfo({ navigation, route }: ScreenPro
     })
   }, [sdkId])
 
+  const chooseTimeZone = () => navigation.navigate('DeviceTimeZone', { deviceTimeZone: timeZone.selection })
   return (
     <CardPage>
       <Card>
@@ -44,14 +45,12 @@ const DeviceInfo = observer(function DeviceInfo({ navigation, route }: ScreenPro
           <Row label={translate('DEVICE_IP_ADDRESS')} value={device.ip} />
         )}
         <Row label={translate('CURRENT_MODULE_VERSION')} value={version} />
-        {!deviceShare.isReadOnly({ mac, productKey }) && (
-          <Row
-            {...testID('TIME_ZONE')}
-            label={translate('DEVICE_TIMEZONE')}
-            note={timeZone.text}
-            onPress={() => navigation.navigate('DeviceTimeZone', { deviceTimeZone: timeZone.selection })}
-          />
-        )}
+        <Row
+          {...testID('TIME_ZONE')}
+          label={translate('DEVICE_TIMEZONE')}
+          note={timeZone.text}
+          onPress={deviceShare.isReadOnly({ mac, productKey }) ? undefined : chooseTimeZone}
+        />
       </Card>
       {network && (
         <Card title={translate('NETWORK_INFO')}>
