@@ -71,8 +71,7 @@ export class AlarmPushStore {
     const { contact, homes } = this.#stores
     if (id === undefined) return contact.addContact({ ...phone, homeId: homes.current })
     const known = this.concatList.find((one) => one.id === id)
-    const is = { ...phone, name: phone.name || known?.name || '' }
-    return contact.editContact(homes.current, { ...is, ...known, id }, is)
+    return contact.editContact({ ...phone, id, name: phone.name || known?.name || '' })
   }
   delete(id: number) {
     return this.#stores.contact.deleteContact(id)

@@ -35,7 +35,7 @@ test('all names are sent, of bound appliances only', async () => {
   configWifi.addDevice([device('CC22', { sno: 'S' }), device('EE44', { sno: 'T' }), device('FF55')])
   configWifi.editDeviceName({ ...device('CC22'), name: 'Night lamp' })
   expect([await configWifi.saveNames(), await configWifi.saveNames()]).toEqual([false, true])
-  const sent = rename.mock.calls.map(([{ mac }, { name }]) => [mac, name])
+  const sent = rename.mock.calls.map(([{ mac, name }]) => [mac, name])
   expect(sent.slice(2)).toEqual([
     ['CC22', 'Night lamp'],
     ['EE44', '-EE44'],

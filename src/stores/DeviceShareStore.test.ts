@@ -98,12 +98,14 @@ test('a new share is for the chosen devices, one person and one day unless told 
   jest.useRealTimers()
 })
 
-test('editing a share also sends its unchanged fields, and reloads the list', async () => {
-  const users = 'app/smart_home/homes/singleDeviceShareUserList?mac=AA&productKey=key'
-  lists[users] = { success: true, data: [{ userId: 7, id: 12, remark: 'Aunt', expiresTime: '2026-05-01' }] }
-  await store.updateSingleDeviceInfo(received, '12', {}, { roleType: 1 })
+test('editing a share reloads the list', async () => {
+  await store.updateSingleDeviceInfo({
+    singleDeviceShareId: '12',
+    roleType: 1,
+    expiresTime: '2026-05-01',
+    remark: 'Aunt',
+  })
   expect(mockRequest.mock.calls.map(([path, { body }]) => body ?? path)).toEqual([
-    users,
     { singleDeviceShareId: 12, roleType: 1, expiresTime: '2026-05-01 23:59:59', remark: 'Aunt' },
     MINE,
   ])

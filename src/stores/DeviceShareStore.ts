@@ -94,8 +94,8 @@ export class DeviceShareStore {
     return api.createDeviceShareRecord({ shareDevices, ...settings })
   }
 
-  async updateSingleDeviceInfo(...change: Parameters<typeof api.updateSingleDeviceInfo>) {
-    const result = await api.updateSingleDeviceInfo(...change)
+  async updateSingleDeviceInfo(rights: api.ShareRights) {
+    const result = await api.updateSingleDeviceInfo(rights)
     if (result.success) Toast.success(translate('EDIT_SUCCESS'))
     else showRefusal(result, 'EDIT_FAILURE_PLEASE_RETRY')
     void this.fetchList()

@@ -1,6 +1,7 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { translate } from '@/config/i18n/translate'
 import type { UserInfo } from '@/services/account/types'
+import { inTurn } from '@/services/request/inSession'
 import type { RequestResult } from '@/services/request/types'
 import * as api from '@/services/rest/account'
 import { type Refusals, showRefusal, Toast } from '@/services/toast'
@@ -40,7 +41,10 @@ export class UserStateStore {
   }
 
   async changeUserInfo(changes: Partial<UserInfo>, onSuccess?: Callback, onFail?: Callback) {
-    const answer = await api.changeInfo(changes)
+    const answer = await inTurn('profile', async () => {
+      const known = this.isKnown ? undefined : await this.getUserInfo()
+      return known?.success === false ? known : api.changeInfo(this.userInfo, changes)
+    })
     report(this.applyAccepted(answer, answer.data ?? {}), onSuccess, onFail)
     return answer
   }

@@ -48,7 +48,7 @@ const EditContact = observer(function EditContact({
     const fields = { name: edit.name ?? '', ...phone }
     const work = isNew
       ? contact.addContact({ ...fields, homeId })
-      : contact.editContact(homeId, initial as EmergencyContact, fields)
+      : contact.editContact({ ...fields, id: initial.id! })
     const answer = await whileLoading(work, translate('LOADING'))
     DeviceEventEmitter.emit(CHANGED_EVENT)
     if (!answer.success) {

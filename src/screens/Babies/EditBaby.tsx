@@ -38,7 +38,7 @@ function Profile({ baby }: { baby: BabyRecord }) {
     send(
       async () => {
         const [was, is] = [fieldsOf(profileOf(baby)), fieldsOf(profile)]
-        const answer = await editBaby(baby.id, was, is)
+        const answer = await editBaby(baby.id, is)
         if (answer.success && was.birthday !== is.birthday) void moveReminders(baby.id, is.name)
         return answer
       },

@@ -50,8 +50,8 @@ export default function DeviceShareDetail({ navigation, route }: ScreenProps<Par
     deviceShare.setSelectedDevices(device ? [device] : [])
     navigation.navigate('DeviceSharePattern')
   }
-  const change = ({ roleType, expiresTime, singleDeviceShareId }: DeviceShareRecord) =>
-    navigation.navigate('UpdateShareSetting', { device, roleType, expiresTime, singleDeviceShareId })
+  const change = ({ roleType, expiresTime, singleDeviceShareId, remark }: DeviceShareRecord) =>
+    navigation.navigate('UpdateShareSetting', { roleType, expiresTime, singleDeviceShareId, remark })
 
   const row = (user: DeviceShareRecord) => {
     const { userId, nickname, avatar, roleType, shareTime, expiresTime } = user

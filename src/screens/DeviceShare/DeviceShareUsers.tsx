@@ -12,7 +12,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { DeviceRecord } from '@/services/device/types'
-import { type DeviceShareRecord, updateSingleDeviceInfo } from '@/services/rest/deviceShare'
+import { type DeviceShareRecord, remarkShare } from '@/services/rest/deviceShare'
 import { showServerMessage, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
@@ -37,9 +37,7 @@ export default function DeviceShareUsers({ navigation, route }: ScreenProps<{ de
     const remark = text.trim()
     if (!remark) return Toast.info(translate('PLEASE_INPUT_REMARK'))
     if (!device || !edited?.singleDeviceShareId) return
-    const answer = await whileLoading(
-      updateSingleDeviceInfo(device, edited.singleDeviceShareId, { remark: edited.remark }, { remark }),
-    )
+    const answer = await whileLoading(remarkShare(device, edited.singleDeviceShareId, remark))
     if (!answer.success) return showServerMessage(answer, 'EDIT_FAILURE_PLEASE_RETRY')
     Toast.success(translate('EDIT_SUCCESS'))
     setEdited(undefined)

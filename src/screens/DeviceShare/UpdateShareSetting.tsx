@@ -2,37 +2,25 @@ import { useState } from 'react'
 import { FormPage } from '@/components/forms/FormPage'
 import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
-
 import type { ScreenProps } from '@/screens/screenProps'
-import type { DeviceRecord } from '@/services/device/types'
-import type { DeviceShareRecord } from '@/services/rest/deviceShare'
+import type { ShareRights } from '@/services/rest/deviceShare'
 import { useStores } from '@/stores/context'
 import { ShareFormComponent } from './ShareFormComponent'
-import { endOf, type ShareSettings, settingsOf } from './shareSettings'
-
-type Params = Pick<DeviceShareRecord, 'roleType' | 'expiresTime' | 'singleDeviceShareId'> & {
-  device?: DeviceRecord
-}
-
-const rightsOf = (settings: ShareSettings) => ({
-  roleType: Number(settings.roleType),
-  expiresTime: endOf(settings),
-})
+import { endOf, settingsOf } from './shareSettings'
 
 /** Changes what one person may do with an appliance, and for how long. */
-export default function UpdateShareSetting({ route }: ScreenProps<Params>) {
+export default function UpdateShareSetting({ route }: ScreenProps<ShareRights>) {
   const { deviceShare } = useStores()
   const leave = useLeave()
-  const { singleDeviceShareId = '', device = { mac: '', productKey: '' }, ...given } = route.params ?? {}
-  const [initial] = useState(() => settingsOf(given))
-  const [settings, setSettings] = useState(initial)
+  const { singleDeviceShareId, remark = '', ...rights } = route.params ?? {}
+  const [settings, setSettings] = useState(() => settingsOf(rights))
   const [save, isSaving] = useTask(async () => {
-    const { success } = await deviceShare.updateSingleDeviceInfo(
-      device,
+    const { success } = await deviceShare.updateSingleDeviceInfo({
       singleDeviceShareId,
-      rightsOf(initial),
-      rightsOf(settings),
-    )
+      remark,
+      roleType: Number(settings.roleType),
+      expiresTime: endOf(settings),
+    })
     if (success) leave()
     return success
   })

@@ -147,9 +147,7 @@ function Archive({ baby, isStill, navigation }: Props) {
         visible={dialog?.kind === 'dates'}
         item={edited}
         submitting={isSending}
-        onConfirm={(before, after) =>
-          edited && send(() => updateFormulaArchiveStage(baby.id, edited.id, before, after), SAVING)
-        }
+        onConfirm={(times) => edited && send(() => updateFormulaArchiveStage(edited.id, times), SAVING)}
         onDelete={() => edited && remove(edited)}
         onClose={close}
       />

@@ -17,8 +17,7 @@ interface Props {
   visible: boolean
   item?: FormulaArchiveRecord
   submitting: boolean
-  /** Called with the dates at the opening of the dialog, and the present ones. */
-  onConfirm: (before: StageTimes, after: StageTimes) => void
+  onConfirm: (times: StageTimes) => void
   onDelete: () => void
   onClose: () => void
 }
@@ -81,7 +80,7 @@ export function EditStageTimeDialog({ visible, item, submitting, onConfirm, onDe
             text: translate('CONFIRM'),
             tone: 'main',
             loading: submitting,
-            onClick: () => onConfirm(timesOf(datesOf(item)), timesOf(dates)),
+            onClick: () => onConfirm(timesOf(dates)),
           },
         ]}
         footer={

@@ -46,7 +46,7 @@ test('the app restarts in the chosen language once that is saved in the account 
 
   save.mockResolvedValueOnce({ success: true })
   await choose()
-  expect(save.mock.lastCall?.[0]).toMatchObject({ lang: 'zh' })
+  expect(save.mock.lastCall?.[1]).toMatchObject({ lang: 'zh' })
   expect(keptAtRestart.mock.calls).toEqual([['zh']])
 
   globals.token = undefined

@@ -15,8 +15,8 @@ import {
   record,
   text,
 } from '../request/readers'
-import { saveMerged } from '../request/saveMerged'
 import { sendLast } from '../request/tokenInvalid'
+import type { RequestResult } from '../request/types'
 import { uploadFile } from '../request/uploadFile'
 
 const withLanguage = <T extends object>(body: T) => ({ ...body, lang: ports.languageKey() })
@@ -163,28 +163,12 @@ const person: Read<UserInfo> = record(
 export const accountInfo = (token?: string) =>
   callsWith(token)('GET', 'app/smart_home/users/detail').then(readData(person))
 
-/** Fields of the profile, all of which the server wants with each change. */
-const PROFILE = [
-  'address',
-  'avatar',
-  'nickname',
-  'gender',
-  'identity',
-  'birthday',
-  'mobile',
-  'email',
-] as const
-
-export const changeInfo = (changes: Partial<UserInfo>) =>
-  saveMerged<Partial<UserInfo>>('profile', {
-    is: person(changes) ?? {},
-    load: accountInfo,
-    save: (changed, person) => {
-      const known = PROFILE.filter((field) => person[field] !== undefined)
-      const kept = Object.fromEntries(known.map((field) => [field, person[field]]))
-      return call('PUT', 'app/smartHome/users', { ...kept, ...changed })
-    },
-  })
+/** Changes some fields of the profile, all of which the server wants each time. Returns what was sent. */
+export async function changeInfo(known: UserInfo, changes: UserInfo): Promise<RequestResult<UserInfo>> {
+  const { address, avatar, nickname, gender, identity, birthday, mobile, email } = known
+  const data = person({ address, avatar, nickname, gender, identity, birthday, mobile, email, ...changes })
+  return { ...(await call('PUT', 'app/smartHome/users', data)), data }
+}
 
 export const updateUserInfo = (body: { mobile: string; code: string }, token?: string) =>
   callsWith(token)('PUT', 'app/smartHome/users/mobile', body)

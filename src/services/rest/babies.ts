@@ -13,8 +13,6 @@ import {
   record,
   text,
 } from '../request/readers'
-import { entryOf, saveMerged } from '../request/saveMerged'
-import { type BabyRecord, fetchBabyList } from './feeding'
 import { pageOf } from './pumping'
 
 type Id = string | number
@@ -34,20 +32,8 @@ export interface BabyFields {
 
 /** `birthday` is "YYYY-MM-DD HH:mm:ss". */
 export const addBaby = (baby: BabyFields) => call('POST', 'add', baby)
-/** `birthday` is "YYYY-MM-DD". `was` is the baby as the page has loaded it. */
-export const editBaby = (id: Id, was: Partial<BabyFields>, is: BabyFields) =>
-  saveMerged(`baby ${id}`, {
-    was,
-    is,
-    load: () => entryOf(fetchBabyList(), (baby) => baby.id === id && babyFields(baby)),
-    save: (baby) => call('PUT', at(id), baby),
-  })
-const babyFields = ({ name, avatar, gender, birthday }: BabyRecord): Partial<BabyFields> => ({
-  name,
-  avatar,
-  gender,
-  birthday: birthday?.slice(0, 10),
-})
+/** `birthday` is "YYYY-MM-DD". */
+export const editBaby = (id: Id, baby: BabyFields) => call('PUT', at(id), baby)
 export const deleteBaby = (id: Id) => call('DELETE', at(id))
 
 // --- Growth
@@ -100,19 +86,8 @@ export const addGrowthRecord = (measured: GrowthFields) => {
   )
 }
 
-type Measured = GrowthFields & { id: Id }
-
-export const editGrowthRecord = (was: Partial<Measured>, is: Measured) =>
-  saveMerged<Measured>(`measurement ${is.id}`, {
-    was,
-    is,
-    load: async () => {
-      const { data, ...answer } = await fetchGrowthRecordList({ babyId: is.babyId, pageSize: 200 })
-      return { ...answer, data: data?.records?.find(({ id }) => id === is.id) }
-    },
-    save: (measured) => call('POST', 'growth/record/edit', measured),
-  })
-
+export const editGrowthRecord = (measured: GrowthFields & { id: Id }) =>
+  call('POST', 'growth/record/edit', measured)
 export const deleteGrowthRecord = (id: Id) =>
   call('POST', `growth/record/delete?${queryText({ id })}`, undefined)
 

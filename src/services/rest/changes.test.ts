@@ -186,7 +186,7 @@ const changes: Record<string, Change | (() => Answer)> = {
   'account.saveProfile': () => account.saveProfile({ nickname: '妈妈', identity: 1, birthday: '1995-03-12' }),
   'account.saveBaby': () => account.saveBaby({ name: '小月亮', birthday: today }),
   'account.userFeedback': () => account.userFeedback({ content: '很好', attachmentUrls: '{"medias":[]}' }),
-  'account.changeInfo': () => account.changeInfo({ nickname: '妈妈' }),
+  'account.changeInfo': () => account.changeInfo({}, { nickname: '妈妈' }),
   'account.updateUserInfo': given(
     () => codeFor(STRANGER, 2),
     (code) => account.updateUserInfo({ mobile: STRANGER, code }),
@@ -207,14 +207,14 @@ const changes: Record<string, Change | (() => Answer)> = {
   ),
 
   'babies.addBaby': () => babies.addBaby(newBaby),
-  'babies.editBaby': () => babies.editBaby(BABY, {}, { ...newBaby, birthday: today }),
+  'babies.editBaby': () => babies.editBaby(BABY, { ...newBaby, birthday: today }),
   'babies.deleteBaby': () => babies.deleteBaby(BABY),
   'babies.addGrowthRecord': () => babies.addGrowthRecord(measured),
-  'babies.editGrowthRecord': () => babies.editGrowthRecord({}, { ...measured, id: 1 }),
+  'babies.editGrowthRecord': () => babies.editGrowthRecord({ ...measured, id: 1 }),
   'babies.deleteGrowthRecord': () => babies.deleteGrowthRecord(1),
   'feeding.addManualFeedRecord': () => feeding.addManualFeedRecord(bottle),
   'feeding.editBabyFeedRecord': given(newBottle, (was) =>
-    feeding.editBabyFeedRecord(was, { ...was, babyId: BABY, waterOutput: 90 }),
+    feeding.editBabyFeedRecord({ ...was, babyId: BABY, waterOutput: 90 }),
   ),
   'feeding.deleteBabyFeedRecord': given(newBottle, (was) =>
     feeding.deleteBabyFeedRecord({ ...was, babyId: BABY }),
@@ -224,11 +224,9 @@ const changes: Record<string, Change | (() => Answer)> = {
   'pumping.editSuckRecord': () => pumping.editSuckRecord(PUMPING, pumped),
   'pumping.batchDeleteSuckRecord': () => pumping.batchDeleteSuckRecord([PUMPING]),
   'pumping.deleteSuckRecord': () => pumping.deleteSuckRecord(PUMPING, pump.sno),
-  'pumping.updateSyncConfig': () =>
-    pumping.updateSyncConfig(1, pumping.fetchSuckDevices, { [pump.sno]: false }),
+  'pumping.updateSyncConfig': () => pumping.updateSyncConfig([{ sno: pump.sno, synced: false }]),
   'formula.createFormulaArchive': () => formula.createFormulaArchive(newFormula),
-  'formula.updateFormulaArchiveStage': () =>
-    formula.updateFormulaArchiveStage(BABY, 1, stage, { ...stage, stageEndTime: now }),
+  'formula.updateFormulaArchiveStage': () => formula.updateFormulaArchiveStage(1, stage),
   'formula.updateFormulaArchiveCanCount': () => formula.updateFormulaArchiveCanCount(1, 3),
   'formula.deleteFormulaArchiveStage': () => formula.deleteFormulaArchiveStage(1),
   'vaccines.addPaidVaccines': () => vaccines.addPaidVaccines({ babyId: BABY, vaccineInfoIds: [FLU] }),
@@ -275,18 +273,14 @@ const changes: Record<string, Change | (() => Answer)> = {
 
   'contacts.addContact': () =>
     contacts.addContact({ homeId: HOME, name: '姑姑', areaCode: '+86', mobile: '13800000067' }),
-  'contacts.editContact': () =>
-    contacts.editContact(HOME, { id: 7, name: '', mobile: '' }, { name: '姑姑', mobile: '13800000067' }),
+  'contacts.editContact': () => contacts.editContact({ id: 7, name: '姑姑', mobile: '13800000067' }),
   'contacts.deleteContact': () => contacts.deleteContact([7]),
   'contacts.setDeviceContacts': () => contacts.setDeviceContacts({ sno: steriliser.sno, ids: [7] }),
 
   'scenes.runManual': () => scenes.runManual(HOME, SCENE),
   'scenes.createManual': () => scenes.createManual(newScene, HOME),
   'scenes.createAuto': () => scenes.createAuto(newScene, HOME),
-  'scenes.editManual': given(
-    () => data(scenes.queryManualDetail(HOME, SCENE)),
-    (was) => scenes.editManual({ homeId: HOME, was, is: newScene, asBody }),
-  ),
+  'scenes.editManual': () => scenes.editManual(newScene, HOME, SCENE),
   'scenes.deleteManualScenes': () => scenes.deleteManualScenes(HOME, SCENE),
   'scenes.editAuto': given(newAuto, (was) =>
     scenes.editAuto({ homeId: HOME, was, is: { ...newScene, name: '晚安' }, asBody }),
@@ -299,7 +293,7 @@ const changes: Record<string, Change | (() => Answer)> = {
   'scheduler.edit': given(newTimer, ({ id }) => scheduler.edit({ ...timer, id, time: '07:00' })),
   'scheduler.deleteItem': given(newTimer, ({ id }) => scheduler.deleteItem({ did: timer.did, id })),
 
-  'device.editDeviceName': () => device.editDeviceName(pump, { name: '夜里的吸奶器' }),
+  'device.editDeviceName': () => device.editDeviceName({ ...pump, name: '夜里的吸奶器' }),
   'device.bindDevice': () => device.bindDevice({ ...newPump, homeId: HOME }),
   'device.unbindDeviceByMac': () => device.unbindDeviceByMac({ ...pump, homeId: HOME }),
   'device.hideDevices': () => device.hideDevices({ hide: true, snos: [pump.sno] }),
@@ -336,7 +330,13 @@ const changes: Record<string, Change | (() => Answer)> = {
       logIn(FATHER)
       return firstOf(deviceShare.fetchDeviceShareUsers(office.mac, office.productKey))
     },
-    ({ singleDeviceShareId: id }) => deviceShare.updateSingleDeviceInfo(office, id, {}, { roleType: 1 }),
+    ({ singleDeviceShareId: id }) =>
+      deviceShare.updateSingleDeviceInfo({
+        singleDeviceShareId: id,
+        roleType: 1,
+        expiresTime: '',
+        remark: '',
+      }),
   ),
   'deviceShare.cancelDeviceShareToUsers': given(
     () => logIn(FATHER),
@@ -423,11 +423,48 @@ const changes: Record<string, Change | (() => Answer)> = {
   'pumpModes.deleteCustomMode': given(newMode, ({ id }) => pumpModes.deleteCustomMode([id])),
 }
 
-test.each(Object.entries(changes))('%s is carried out', async (_name, given) => {
-  const { before, press } = typeof given === 'function' ? { press: given } : given
+/** Changes that take two requests: before some, the app asks for the present record. */
+const ASK_FIRST = [
+  'homes.editRoom',
+  'homes.editGroup',
+  'scenes.editAuto',
+  'messages.updateUserMessageSetting',
+  // Only after an answer got lost.
+  'babies.addGrowthRecord',
+  'feeding.addManualFeedRecord',
+  'pumping.addManualSuckRecord',
+]
+const send = jest.spyOn(window, 'fetch')
+
+test.each(Object.entries(changes))(
+  '%s: each press sends one request, whose failure is told',
+  async (name, given) => {
+    const { before, press } = typeof given === 'function' ? { press: given } : given
+    begin()
+    const was = (await before?.()) as never
+    send.mockClear().mockRejectedValueOnce(new TypeError('Lost on the way'))
+    expect(await press(was)).toMatchObject({ success: false })
+    expect(send).toHaveBeenCalledTimes(1)
+    expect(await press(was)).toMatchObject({ success: true })
+    expect(send).toHaveBeenCalledTimes(ASK_FIRST.includes(name) ? 3 : 2)
+  },
+)
+
+test.each([
+  ['feeding', () => feeding.addManualFeedRecord(bottle)],
+  ['pumping', () => pumping.addManualSuckRecord(pumped)],
+  ['measurement', () => babies.addGrowthRecord(measured)],
+])('a %s that is saved again after a lost answer isn’t added twice', async (_what, add) => {
   begin()
-  const was = await before?.()
-  expect(await press(was as never)).toMatchObject({ success: true })
+  const { fetch } = window
+  send.mockImplementationOnce(async (...request) => {
+    await fetch(...request)
+    throw new TypeError('The connection broke')
+  })
+  expect(await add()).toMatchObject({ success: false })
+  send.mockClear()
+  expect(await add()).toMatchObject({ success: true })
+  expect(send).toHaveBeenCalledTimes(1)
 })
 
 interface Shared {
@@ -440,12 +477,6 @@ interface Shared {
 
 const inList = async (list: Answer, wanted: unknown) =>
   (await data(list)).find(({ id }: { id: unknown }) => id === wanted)
-const fieldsOf = ({ name, avatar, gender, birthday }: babies.BabyFields) => ({
-  name,
-  avatar,
-  gender,
-  birthday,
-})
 const roomNow = async () => {
   const [home]: homes.HomeRecord[] = await data(homes.getHomeList())
   const { devices, groups, ...room } = home.rooms!.find(({ id }) => id === BEDROOM)!
@@ -453,54 +484,6 @@ const roomNow = async () => {
 }
 
 const records: Record<string, Shared> = {
-  'babies.editBaby': {
-    open: () => inList(feeding.fetchBabyList(), BABY),
-    save: (_is, was, changes) => babies.editBaby(BABY, was, { ...fieldsOf(was), ...changes }),
-    mine: { name: '小月亮' },
-    theirs: { birthday: '2026-09-09' },
-  },
-  'babies.editGrowthRecord': {
-    open: async () => (await data(babies.fetchGrowthRecordList({ babyId: BABY }))).records[0],
-    save: (is, was) => babies.editGrowthRecord(was, is),
-    mine: { weight: 7.1 },
-    theirs: { height: 65 },
-  },
-  'feeding.editBabyFeedRecord': {
-    open: async () => (await lastBottle()) ?? (await newBottle()),
-    save: (is, was) => feeding.editBabyFeedRecord(was, is),
-    mine: { waterOutput: 90 },
-    theirs: { remark: '胃口很好' },
-  },
-  'pumping.editPumping': {
-    open: async () =>
-      (await data(pumping.querySuckRecordDetailV2({ snoList: [], startTime: 0, endTime: Date.now() })))
-        .records[0],
-    save: (is, was) => pumping.editPumping(is.id, is.date, was, is),
-    mine: { leftMilkAmount: 90 },
-    theirs: { duration: 1200 },
-  },
-  'pumping.updateSyncConfig': {
-    open: async () => {
-      const devices: pumping.SyncDevice[] = await data(pumping.fetchSuckDevices())
-      return Object.fromEntries(devices.map(({ sno, synced }) => [sno, synced]))
-    },
-    save: (_is, _was, changes) => pumping.updateSyncConfig(1, pumping.fetchSuckDevices, changes),
-    mine: { [pump.sno]: false },
-    theirs: { [`${pump.sno}-0`]: false },
-  },
-  'formula.updateFormulaArchiveStage': {
-    open: () => inList(formula.fetchFormulaArchiveList(BABY), 2),
-    save: ({ stageStartTime, stageEndTime }, was) =>
-      formula.updateFormulaArchiveStage(BABY, 2, was, { stageStartTime, stageEndTime }),
-    mine: { stageStartTime: '2026-10-01 00:00:00' },
-    theirs: { stageEndTime: '2027-04-01 00:00:00' },
-  },
-  'contacts.editContact': {
-    open: () => firstOf(contacts.getContactList(HOME)),
-    save: (is, was) => contacts.editContact(HOME, was, is),
-    mine: { name: '姑姑' },
-    theirs: { mobile: '13800000067' },
-  },
   'homes.editHome': {
     open: () => inList(homes.getHomeList(), HOME),
     save: (_is, _was, changes) => homes.editHome({ ...changes, homeId: HOME }),
@@ -519,32 +502,21 @@ const records: Record<string, Shared> = {
     mine: { name: '全部' },
     theirs: { snos: [pump.sno, steriliser.sno] },
   },
-  'scenes.editManual': {
-    open: () => data(scenes.queryManualDetail(HOME, SCENE)),
-    save: (is, was) => scenes.editManual({ homeId: HOME, was, is, asBody }),
-    mine: { name: '午睡' },
-    theirs: { remark: '{"icon":"richu"}' },
-  },
   'scenes.editAuto': {
     open: async () => (await data(scenes.queryAuto(HOME)))[0] ?? (await newAuto()),
     save: (is, was) => scenes.editAuto({ homeId: HOME, was, is, asBody }),
     mine: { name: '午睡' },
     theirs: { open: false },
   },
-  'device.editDeviceName': {
-    open: async () =>
-      (await data(device.getUserDeviceList())).find(({ sno }: { sno: string }) => sno === pump.sno),
-    save: (_is, was, changes) => device.editDeviceName(was, changes),
-    mine: { name: '夜里的吸奶器' },
-    theirs: { remark: '{"favourite":true}' },
-  },
-  'deviceShare.updateSingleDeviceInfo': {
+  'deviceShare.remarkShare': {
     open: () => {
       logIn(FATHER)
       return firstOf(deviceShare.fetchDeviceShareUsers(office.mac, office.productKey))
     },
-    save: ({ roleType, remark }, was) =>
-      deviceShare.updateSingleDeviceInfo(office, was.singleDeviceShareId, was, { roleType, remark }),
+    save: (is, was, { remark }) =>
+      remark
+        ? deviceShare.remarkShare(office, was.singleDeviceShareId, remark)
+        : deviceShare.updateSingleDeviceInfo(is),
     mine: { remark: '孩子她妈' },
     theirs: { roleType: 1 },
   },

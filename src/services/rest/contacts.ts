@@ -1,7 +1,6 @@
 import { callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
 import { number, or, type ReadAs, readList, record, text } from '../request/readers'
-import { entryOf, saveMerged } from '../request/saveMerged'
 
 type Id = string | number
 
@@ -30,15 +29,8 @@ export const getContactList = (homeId: Id) =>
   call('GET', `${CONTACTS}?homeId=${at(homeId)}`).then(readList(contact))
 export const addContact = ({ areaCode, homeId, name, mobile }: Fields & { homeId: Id }) =>
   call('POST', CONTACTS, { areaCode, homeId, name, mobile })
-/** `was` is the contact as the page has loaded it. Number and prefix are saved as one field. */
-export const editContact = (homeId: Id, was: Fields & { id: Id }, is: Fields) =>
-  saveMerged(`contact ${was.id}`, {
-    was: withNumber(was),
-    is: withNumber(is),
-    load: () => entryOf(getContactList(homeId), (one) => one.id === was.id && withNumber(one)),
-    save: ({ name, number }) => call('PUT', CONTACTS, { id: was.id, name, ...number }),
-  })
-const withNumber = ({ name, areaCode, mobile }: Fields) => ({ name, number: { areaCode, mobile } })
+export const editContact = ({ areaCode, id, name, mobile }: Fields & { id: Id }) =>
+  call('PUT', CONTACTS, { areaCode, id, name, mobile })
 export const deleteContact = (ids: Id[]) => call('DELETE', CONTACTS, { ids })
 
 // Contacts of a single device; the settings are its panel's own.

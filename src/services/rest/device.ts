@@ -1,12 +1,9 @@
-import { isSameDevice } from '../device/identity'
 import { ownedDevice } from '../device/readers'
 import type { DeviceIdentity, DeviceRecord } from '../device/types'
 import { bareCallsTo, callsTo } from '../request/calls'
 import { openApiRequest2 } from '../request/openApi'
 import { pathSegment as at } from '../request/path'
 import { fields, flag, listOf, type Read, readData, readList, record, text } from '../request/readers'
-import { saveMerged } from '../request/saveMerged'
-import type { RequestResult } from '../request/types'
 
 type Id = string | number
 type Values = Record<string, unknown>
@@ -22,37 +19,28 @@ const pathOf = ({ productKey, mac }: Identity) => `${at(productKey)}/${at(mac)}`
 export const getUserDeviceList = () =>
   call('GET', 'app/smartHome/v2/users/devices').then(readList(ownedDevice))
 
-/**
- * The server takes name and remark together. A device that it doesn't list yet keeps the remark that it may have had
- * before.
- */
-export function editDeviceName(
-  device: DeviceRecord,
-  changes: Partial<Pick<DeviceRecord, 'name' | 'remark'>>,
-): Promise<RequestResult> {
-  const { did, mac, productKey, sno, deviceSourceType } = device
-  const query = deviceSourceType ? `?deviceSourceType=${deviceSourceType}` : ''
-  return saveMerged(`device ${pathOf(device)}`, {
-    is: changes,
-    load: () =>
-      call('GET', 'app/smartHome/v2/users/devices').then(
-        readData((list) => {
-          const known = listOf(ownedDevice)(list).find((one) => isSameDevice(one, device))
-          return known ? { name: known.name, remark: known.remark ?? '' } : device
-        }),
-      ),
-    save: (changed, { name, remark }) =>
-      call('PUT', `app/smartHome/v2/users/devices${query}`, {
-        did,
-        mac,
-        productKey,
-        sno,
-        name,
-        remark,
-        ...changed,
-      }),
-  })
-}
+/** The server takes name and remark together. */
+export const editDeviceName = ({
+  did,
+  mac,
+  productKey,
+  sno,
+  name,
+  remark = '',
+  deviceSourceType,
+}: DeviceRecord) =>
+  call(
+    'PUT',
+    `app/smartHome/v2/users/devices${deviceSourceType ? `?deviceSourceType=${deviceSourceType}` : ''}`,
+    {
+      did,
+      mac,
+      productKey,
+      sno,
+      name,
+      remark,
+    },
+  )
 
 export const bindDevice = (device: Partial<DeviceRecord> & { homeId: Id }) =>
   call('POST', `app/smartHome/v2/homes/${at(device.homeId)}/addDevice`, device)

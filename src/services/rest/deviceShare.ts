@@ -84,34 +84,29 @@ export const fetchDeviceShareUsers = (mac: string, productKey: string) =>
   )
 
 /** What the owner of an appliance decides about one of its users. */
-export type ShareRights = Pick<DeviceShareRecord, 'roleType' | 'expiresTime' | 'remark'>
+export type ShareRights = Pick<
+  DeviceShareRecord,
+  'singleDeviceShareId' | 'roleType' | 'expiresTime' | 'remark'
+>
 
-/** `was` is what the page has loaded; a page that edits only one of the fields passes only that one. */
-export const updateSingleDeviceInfo = (
-  { mac, productKey }: Identity,
-  shareId: Id,
-  was: Partial<ShareRights>,
-  is: Partial<ShareRights>,
-) =>
-  saveMerged<ShareRights>(`share ${shareId}`, {
-    was,
-    is,
+export const updateSingleDeviceInfo = ({ singleDeviceShareId, roleType, expiresTime, remark }: ShareRights) =>
+  post('app/smart_home/homes/updateSingleDeviceInfo', {
+    singleDeviceShareId: Number(singleDeviceShareId),
+    roleType,
+    expiresTime: normalizeShareExpiresTime(expiresTime),
+    remark,
+  })
+
+/** Changes only the remark; role and end stay as the server has them. */
+export const remarkShare = ({ mac, productKey }: Identity, shareId: Id, remark: string) =>
+  saveMerged<Partial<ShareRights>>(`share ${shareId}`, {
+    is: { remark },
     load: () =>
       entryOf(
         fetchDeviceShareUsers(mac, productKey),
-        ({ singleDeviceShareId, roleType, expiresTime, remark }) =>
-          String(singleDeviceShareId) === String(shareId) && {
-            roleType,
-            expiresTime: normalizeShareExpiresTime(expiresTime),
-            remark,
-          },
+        (user) => String(user.singleDeviceShareId) === String(shareId) && user,
       ),
-    save: (changed, rights) =>
-      post('app/smart_home/homes/updateSingleDeviceInfo', {
-        singleDeviceShareId: Number(shareId),
-        ...rights,
-        ...changed,
-      }),
+    save: (changed, user) => updateSingleDeviceInfo({ ...(user as DeviceShareRecord), ...changed }),
   })
 
 export const cancelDeviceShareToUsers = (body: Identity & { userIds: Id[] }) =>

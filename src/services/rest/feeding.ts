@@ -2,7 +2,6 @@ import { parseFeedRecordItem } from '../records/records'
 import { addOnce } from '../request/addOnce'
 import { callsTo } from '../request/calls'
 import { countedId, date, number, or, type ReadAs, readData, record, text } from '../request/readers'
-import { saveMerged } from '../request/saveMerged'
 import type { RequestResult } from '../request/types'
 import { arrayOf, pageOf, secondOf, syncDevices } from './pumping'
 
@@ -67,24 +66,9 @@ interface FeedingKey {
   babyId: Id
 }
 
-interface FeedingChange {
-  waterOutput: number
-  /** Without it the remark stays as it was. */
-  remark?: string
-}
-
-export const editBabyFeedRecord = (was: Partial<FeedingChange>, is: FeedingKey & FeedingChange) =>
-  saveMerged<FeedingKey & FeedingChange>(`feeding ${is.id}`, {
-    was: { ...is, ...was },
-    is,
-    load: async () => {
-      const { babyId, reportTime } = is
-      const query = { ...secondOf(reportTime), babyId, feedType: 0, pageSize: 100 }
-      const { data, ...answer } = await queryBabyFeedList(query)
-      return { ...answer, data: data?.records?.find(({ id }) => id === is.id) }
-    },
-    save: (record) => call('POST', 'app/babyFeed/edit', record),
-  })
+/** Without `remark` the old one stays. */
+export const editBabyFeedRecord = (feeding: FeedingKey & { waterOutput: number; remark?: string }) =>
+  call('POST', 'app/babyFeed/edit', feeding)
 
 export const deleteBabyFeedRecord = ({ id, reportTime, babyId }: FeedingKey) =>
   call('POST', 'app/babyFeed/delete', { id, reportTime, babyId })

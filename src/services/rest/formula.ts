@@ -11,7 +11,6 @@ import {
   record,
   text,
 } from '../request/readers'
-import { entryOf, saveMerged } from '../request/saveMerged'
 
 type Id = string | number
 
@@ -74,18 +73,7 @@ export interface StageTimes {
   stageStartTime: string
   stageEndTime: string
 }
-/** `was` is the stage as the page has loaded it. */
-export const updateFormulaArchiveStage = (babyId: Id, id: Id, was: StageTimes, is: StageTimes) =>
-  saveMerged(`formula ${id}`, {
-    was,
-    is,
-    load: () =>
-      entryOf(
-        fetchFormulaArchiveList(babyId),
-        (one) => one.id === id && { stageStartTime: one.stageStartTime, stageEndTime: one.stageEndTime },
-      ),
-    save: (times) => call('PUT', `/${at(id)}`, times),
-  })
+export const updateFormulaArchiveStage = (id: Id, times: StageTimes) => call('PUT', `/${at(id)}`, times)
 
 export const deleteFormulaArchiveStage = (id: Id) => call('DELETE', `/${at(id)}`)
 

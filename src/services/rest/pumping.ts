@@ -16,7 +16,6 @@ import {
   record,
   text,
 } from '../request/readers'
-import { saveMerged } from '../request/saveMerged'
 
 type Id = string | number
 type Values = Record<string, unknown>
@@ -102,26 +101,11 @@ export const syncDevices = arrayOf(syncDevice)
 
 export const fetchSuckDevices = () => call('GET', 'appdataSata/v2/suckDevices').then(readData(syncDevices))
 
-/**
- * Changes whose records are counted, by serial number. The server takes the list as a whole, so the present one is
- * loaded with `fetch`.
- */
+/** Takes all devices that were listed, not only the changed ones. */
 export const updateSyncConfig = (
-  deviceType: number,
-  fetch: typeof fetchSuckDevices,
-  changes: Record<string, boolean>,
-) =>
-  saveMerged(`counted ${deviceType}`, {
-    is: changes,
-    load: async () => {
-      const { data = [], ...answer } = await fetch()
-      return { ...answer, data: Object.fromEntries(data.map(({ sno, synced }) => [sno, synced])) }
-    },
-    save: (changed, counted) => {
-      const configs = Object.entries({ ...counted, ...changed }).map(([sno, synced]) => ({ sno, synced }))
-      return bare('POST', 'appdataSata/v2/syncConfig', { deviceType, configs })
-    },
-  })
+  configs: Pick<SyncDevice, 'sno' | 'synced'>[],
+  deviceType = SYNC_DEVICE_TYPE_BREAST_PUMP,
+) => bare('POST', 'appdataSata/v2/syncConfig', { deviceType, configs })
 
 // --- Single records
 
@@ -160,27 +144,6 @@ export const addManualSuckRecord = (record: ManualPumping) =>
 export const addSuckRecord = (record: Values) => call('POST', `${RECORDS}/addSuckRecord`, { ...record })
 export const editSuckRecord = (id: Id, record: Values) =>
   call('POST', `${RECORDS}/editSuckRecord/${at(id)}`, { ...record })
-
-interface PumpingFields {
-  /** Serial number of the pump; empty for a record made by hand. */
-  sno: string
-  leftMilkAmount: number
-  rightMilkAmount: number
-  duration: number
-}
-
-/** Saves what a form has changed in a pumping; `date` is the pumping's time. */
-export const editPumping = (id: Id, date: string, was: Partial<PumpingFields>, is: PumpingFields) =>
-  saveMerged<PumpingFields>(`pumping ${id}`, {
-    was,
-    is,
-    load: async () => {
-      const query = { ...secondOf(date), snoList: is.sno ? [is.sno] : [], size: 100 }
-      const { data, ...answer } = await querySuckRecordDetailV2(query)
-      return { ...answer, data: data?.records?.map(parseSuckRecordItem).find((one) => one.id === id) }
-    },
-    save: (record) => editSuckRecord(id, { ...record }),
-  })
 
 export const deleteSuckRecord = (id: Id, sno: string) =>
   call('DELETE', `${RECORDS}/editSuckRecord/${at(sno)}/${at(id)}`)

@@ -15,7 +15,6 @@ import {
   text,
 } from '../request/readers'
 import { saveMerged } from '../request/saveMerged'
-import type { RequestResult } from '../request/types'
 
 type Id = string | number
 
@@ -72,30 +71,6 @@ export type ConditionList = Extract<keyof AutoScene, `condition${string}`>
 
 const call = callsTo('app/smartHome/homes/')
 
-interface SceneEdit<S> {
-  homeId: Id
-  /** The scene as it was when its page opened. */
-  was: S
-  is: object
-  /** Turns a scene from the server into the body that is sent back. */
-  asBody: (scene: S) => object
-}
-function callToEdit<S extends { id: number }>(
-  kind: string,
-  ask: (homeId: Id, sceneId: Id) => Promise<RequestResult<S>>,
-) {
-  return ({ homeId, was, is, asBody }: SceneEdit<S>) =>
-    saveMerged(`scene ${was.id}`, {
-      was: asBody(was),
-      is,
-      load: async () => {
-        const { data, ...answer } = await ask(homeId, was.id)
-        return { ...answer, data: answer.success && data ? asBody(data) : undefined }
-      },
-      save: (scene) => call('PUT', `${at(homeId)}/${kind}/${at(was.id)}`, scene),
-    })
-}
-
 export const queryManual = (homeId: Id) =>
   call('GET', `${at(homeId)}/manual_scenes`).then(readList(manualScene))
 export const queryManualDetail = (homeId: Id, sceneId: Id) =>
@@ -105,7 +80,8 @@ export const runManual = (homeId: Id, sceneId: Id) =>
 export const deleteManualScenes = (homeId: Id, sceneId: Id) =>
   call('DELETE', `${at(homeId)}/manual_scenes/${at(sceneId)}`)
 export const createManual = (scene: object, homeId: Id) => call('POST', `${at(homeId)}/manual_scenes`, scene)
-export const editManual = callToEdit('manual_scenes', queryManualDetail)
+export const editManual = (scene: object, homeId: Id, sceneId: Id) =>
+  call('PUT', `${at(homeId)}/manual_scenes/${at(sceneId)}`, scene)
 /** Home 0 stands for all homes of the user. */
 export const queryAllManual = () => queryManual(0)
 
@@ -130,7 +106,25 @@ export async function queryAutoDetails(homeId: Id) {
 export const deleteAutoScenes = (homeId: Id, sceneId: Id) =>
   call('DELETE', `${at(homeId)}/auto_scenes/${at(sceneId)}`)
 export const createAuto = (scene: object, homeId: Id) => call('POST', `${at(homeId)}/auto_scenes`, scene)
-export const editAuto = callToEdit('auto_scenes', queryAutoDetail)
+interface AutoSceneEdit {
+  homeId: Id
+  /** The scene as it was when its page opened. */
+  was: AutoScene
+  is: object
+  /** Turns a scene from the server into the body that is sent back. */
+  asBody: (scene: AutoScene) => object
+}
+/** Keeps what others have changed meanwhile. */
+export const editAuto = ({ homeId, was, is, asBody }: AutoSceneEdit) =>
+  saveMerged(`scene ${was.id}`, {
+    was: asBody(was),
+    is,
+    load: async () => {
+      const { data, ...answer } = await queryAutoDetail(homeId, was.id)
+      return { ...answer, data: answer.success && data ? asBody(data) : undefined }
+    },
+    save: (scene) => replaceAuto(scene, homeId, was.id),
+  })
 /** Saves a scene as it is given, without regard to changes that others have made meanwhile. */
 export const replaceAuto = (scene: object, homeId: Id, sceneId: Id) =>
   call('PUT', `${at(homeId)}/auto_scenes/${at(sceneId)}`, scene)

@@ -57,7 +57,8 @@ export class DeviceEdits {
     device: DeviceRecord,
     changes: Pick<DeviceRecord, 'name' | 'remark'>,
   ): Promise<RequestResult> {
-    const answer = await editDeviceName(device, changes)
+    const known = this.list.data.find((entry) => isSameDevice(entry, device))
+    const answer = await editDeviceName({ ...device, ...known, ...changes })
     const { name } = changes
     const fields = name === undefined ? changes : { name, alias: name }
     if (answer.success) this.change((entry) => isSameDevice(entry, device), fields)

@@ -443,12 +443,14 @@ describe('edits', () => {
     await list.renameDevice({ device: list.data[0], name: 'New' })
     await list.setDeviceRemark({ device: list.data[0], remark: { a: 1 } })
     list.updateDevicesRoom({ devices: ['sno-AA01'], roomId: 7 })
-    expect(edit.mock.calls.slice(2).map(([, changes]) => changes)).toEqual([
-      { name: 'New' },
-      { remark: '{"a":1}' },
+    await list.renameDevice({ device: { ...list.data[0], remark: 'old' }, name: 'Newer' })
+    expect(edit.mock.calls.slice(2).map(([{ name, remark }]) => [name, remark])).toEqual([
+      ['New', undefined],
+      ['New', '{"a":1}'],
+      ['Newer', '{"a":1}'],
     ])
     list.forceUpdateDeviceList()
-    expect(list.data[0]).toMatchObject({ name: 'New', remark: '{"a":1}', roomId: 7 })
+    expect(list.data[0]).toMatchObject({ name: 'Newer', remark: '{"a":1}', roomId: 7 })
     expect(list.getDeviceRemarkBySno('sno-AA01')).toBe('{"a":1}')
   })
 })

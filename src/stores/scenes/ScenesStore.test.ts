@@ -151,7 +151,7 @@ test('a scene is saved, and then added to the home’s first page or removed fro
   const shown = [{ id: 3, sceneId: 8, homeId: 1, type: 2 }]
   scenes.update({ detail: { ...scenes.detail, collection: undefined } })
   await scenes.createAndEdit(1, shown)
-  expect(sent()).toEqual(['GET 1/manual_scenes/8', 'PUT 1/manual_scenes/8'])
+  expect(sent()).toEqual(['PUT 1/manual_scenes/8'])
   scenes.setCollection(false)
   mockCall.mockImplementation(async (path: string) =>
     server[path] ? ok(server[path]) : { success: false, code: 500 },

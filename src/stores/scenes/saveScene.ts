@@ -1,9 +1,9 @@
 import { type TextKey, translate } from '@/config/i18n/translate'
 import type { RequestResult } from '@/services/request/types'
 import { addFavorite, deleteFavorite, type FavoriteRecord } from '@/services/rest/homes'
-import type { AutoScene, ManualScene } from '@/services/rest/scenes'
+import type { AutoScene } from '@/services/rest/scenes'
 import * as api from '@/services/rest/scenes'
-import { fromAutoScene, fromManualScene } from '@/services/scenes/fromServer'
+import { fromAutoScene } from '@/services/scenes/fromServer'
 import { foldDelays, toAutoSceneBody, toManualSceneBody, withComingDay } from '@/services/scenes/toServer'
 import type { SceneRecord } from '@/services/scenes/types'
 import { StatisticsUtil } from '@/services/statistics'
@@ -59,10 +59,7 @@ async function setShown(
 
 async function saveManual(scene: SceneRecord, homeId: number, favorites: FavoriteRecord[]): Promise<Saved> {
   const is = toManualSceneBody(scene, homeId)
-  const asBody = (stored: ManualScene) => toManualSceneBody(withFoldedDelays(fromManualScene(stored)), homeId)
-  const answer = await (scene.kept
-    ? api.editManual({ homeId, was: scene.kept, is, asBody })
-    : api.createManual(is, homeId))
+  const answer = await (scene.kept ? api.editManual(is, homeId, scene.kept.id) : api.createManual(is, homeId))
   const sceneId = Number((answer as Saved).data?.id ?? scene.id)
   if (answer.code !== 200) return answer
   const isMarked = sceneId ? await setShown(scene.collection, sceneId, homeId, favorites) : !scene.collection

@@ -9,6 +9,6 @@ export default function EditGrowthRecord({ route }: ScreenProps<GrowthParams & {
   if (!record?.id || !(given.babyId ?? given.baby?.id))
     return <MissingPage text={translate('记录信息无效')} />
   const { id } = record
-  const save = (measured: GrowthFields) => editGrowthRecord(record, { id, ...measured })
+  const save = (measured: GrowthFields) => editGrowthRecord({ id, ...measured })
   return <GrowthForm {...given} record={record} save={save} />
 }

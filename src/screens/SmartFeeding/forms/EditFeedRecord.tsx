@@ -44,8 +44,7 @@ export default function EditFeedRecord({ route }: ScreenProps<Params>) {
     if (!newAmount || newAmount < 0) return Toast.error(translate('请输入喂养量'))
     // An emptied remark is sent, too: otherwise the old one would stay.
     const changes = { waterOutput: newAmount, ...((remark.trim() || oldRemark) && { remark: remark.trim() }) }
-    const was = { waterOutput, remark: oldRemark }
-    const answer = await editBabyFeedRecord(was, { id, reportTime, babyId, ...changes })
+    const answer = await editBabyFeedRecord({ id, reportTime, babyId, ...changes })
     if (!answer.success) return showServerMessage(answer, '保存失败')
     appEvents.emit('recorded', 'feeding')
     Toast.success(translate('保存成功'))

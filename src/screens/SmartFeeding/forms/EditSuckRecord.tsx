@@ -1,7 +1,7 @@
 import { useLeave } from '@/components/hooks/useLeave'
 import type { ScreenProps } from '@/screens/screenProps'
 import { recordedAt } from '@/services/records/recordedAt'
-import { editPumping } from '@/services/rest/pumping'
+import { editSuckRecord } from '@/services/rest/pumping'
 import { SuckRecordForm } from './SuckRecordForm'
 
 interface Params {
@@ -27,7 +27,7 @@ export default function EditSuckRecord({ route }: ScreenProps<Params & { record:
       submitText="保存记录"
       fault={!id || sno === undefined ? '记录信息不完整' : undefined}
       messages={{ noDuration: '请输入吸奶时长', saved: '保存成功', failed: '保存失败' }}
-      save={({ date: _fixed, ...is }) => editPumping(id, date, was, { ...is, sno: sno ?? '' })}
+      save={({ date: _fixed, ...is }) => editSuckRecord(id, { ...is, sno })}
       onSaved={leave}
     />
   )

@@ -40,7 +40,8 @@ export function DeviceSync({ fetch, type, tip }: Props) {
   const isChanged = devices.some(({ synced }, index) => synced !== saved[index].synced)
 
   const [save, isSaving] = useTask(async () => {
-    const answer = await updateSyncConfig(type, fetch, changes)
+    const configs = devices.map(({ sno, synced }) => ({ sno, synced }))
+    const answer = await updateSyncConfig(configs, type)
     if (!answer.success) return showServerMessage(answer, '保存失败')
     list.set(devices)
     setChanges({})
