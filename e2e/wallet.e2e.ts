@@ -208,11 +208,10 @@ test('an unpaid order counts down, then is shown as cancelled', async ({ page, s
   await openUnpaid(page, sandbox)
   await page.getByText('微信充值').click()
   await expect(page.getByText(/支付中 00:(30:00|29:\d\d)/)).toBeVisible()
-  await page.goBack()
-  await expect(page.getByTestId('GO_PAY')).toHaveCount(1)
   sandbox.world.setClock(sandbox.world.now() + 1810_000)
   await page.clock.fastForward(1810_000)
-  await expect(page.getByText('已取消')).toBeVisible()
+  await expect(page.getByText('已取消').last()).toBeVisible()
+  await page.goBack()
   await expect(page.getByTestId('GO_PAY')).toHaveCount(0)
 })
 

@@ -36,11 +36,9 @@ const CODE_REFUSED: Messages = {
   8000005: '验证码发送频繁，请稍后再试。',
   53: '手机号接收超过频率限制。',
 }
-/** The server's answer to a verification code that has expired: the person has to request another one. */
-const CODE_EXPIRED = 1000035
 const CODE_LOGIN_REFUSED: Messages = {
   1000034: 'AUTH_CODE_ERROR',
-  [CODE_EXPIRED]: 'CODE_EXPIRE',
+  1000035: 'CODE_EXPIRE',
   504: 'ACCOUNT_ERROR',
 }
 const PASSWORD_LOGIN_REFUSED: Messages = { 1000000: 'USER_NOT_EXIST', 1000033: 'ACCOUNT_OR_PASS_ERROR' }
@@ -54,9 +52,9 @@ const RESET_REFUSED: Messages = { 1000035: 'CODE_EXPIRE', 1000067: 'EMAIL_USER_N
 const isMail = (account: string) => AccountPatterns.email.test(account)
 const tokenOf = (data?: LoginResult) => data?.jwtAuthenticationDto?.token
 
-/** A "successful" login without a token has failed. It has used up the verification code, so another one is needed. */
+/** A "successful" login without a token has failed. */
 const withSession = (answer: RequestResult<LoginResult>): RequestResult<LoginResult> =>
-  answer.success && !tokenOf(answer.data) ? { ...answer, success: false, code: CODE_EXPIRED } : answer
+  answer.success && !tokenOf(answer.data) ? { ...answer, success: false } : answer
 
 /** All ways to log in. `isLoggedIn` in config/globals.ts tells whether somebody is logged in. */
 export class LoginStateStore {

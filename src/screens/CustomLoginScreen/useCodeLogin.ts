@@ -33,8 +33,8 @@ export function useCodeLogin(
 
   const [logIn, isLoading] = useTask(async () => {
     const country = kind === 'phone' ? language.country : undefined
-    const answer = await loginState.login(fullAccount, code, country)
-    if (!answer.success) return
+    const { success } = await loginState.login(fullAccount, code, country)
+    if (!success) return
     navigation.reset({ name: 'Main' })
     await keyValue.setItem(LAST_ACCOUNT.phone, account).catch(() => {})
   })

@@ -5,7 +5,6 @@ import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { KeyboardScrollView } from '@/components/forms/KeyboardScrollView'
 import { useCodeRequest } from '@/components/forms/useCodeRequest'
 import { useAutoFocus } from '@/components/hooks/useAutoFocus'
-import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
 import { CaptchaModal } from '@/components/layers/CaptchaModal'
 import { translate } from '@/config/i18n/translate'
@@ -42,7 +41,6 @@ export default observer(function BindPhone({ route }: ScreenProps<{ loginInfo: L
   const [phone, setPhone] = useState('')
   const [code, setCode] = useState('')
   const { codeInput, next } = useAutoFocus()
-  const leave = useLeave()
   const { CheckLicense, afterCheck } = useAgreementCheck()
 
   const { phoneAndEmailError, codeError, showAreaCode } = valideteInput(phone, code)
@@ -73,13 +71,7 @@ export default observer(function BindPhone({ route }: ScreenProps<{ loginInfo: L
     let entering: Promise<void> | undefined
     const enter = ({ data }: RequestResult<LoginResult>) => {
       loginState.clearThirdLoginParams()
-      if (data?.jwtAuthenticationDto) {
-        entering = loginState.loginSuccessAndGoToMain(data)
-        return
-      }
-      // The number is saved, but there is no session: the next log-in with the other service succeeds.
-      Toast.info(translate('LOGIN_EXPIRED'))
-      leave()
+      entering = loginState.loginSuccessAndGoToMain(data)
     }
     await userState.wxBindUserMobile(body, enter, explain, route.params?.loginInfo?.userToken)
     await entering

@@ -17,7 +17,6 @@ import { isPayableHere, OrderButtons, useOrderActions } from './OrderButtons'
 import { statusText } from './orderStatus'
 import { PayIcon, payWayName } from './payWays'
 import { listStyle, NoRecord, RecordCoins } from './Records'
-import { useTimeToPay } from './useTimeToPay'
 
 interface Props {
   order: ChargeOrder
@@ -27,7 +26,6 @@ interface Props {
 
 function Order({ order, actions, onPress }: Props) {
   const styles = sheet.useDynamicStyle()
-  useTimeToPay(order)
   return (
     <Card>
       <Row

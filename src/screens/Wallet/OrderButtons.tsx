@@ -17,9 +17,7 @@ export function useOrderActions() {
   )
   const [cancel] = useTask(async (order: ChargeOrder) => {
     const answer = await wallet.cancelChargeOrder(order.orderNo)
-    if (answer.success) return
-    showServerMessage(answer, 'UPDATE_FAILED')
-    void wallet.refreshOrder(order.orderNo)
+    if (!answer.success) showServerMessage(answer, 'UPDATE_FAILED')
   })
   return { pay, cancel }
 }

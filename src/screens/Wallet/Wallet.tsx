@@ -7,7 +7,6 @@ import { InfoButton } from '@/components/buttons/InfoButton'
 import { QButton } from '@/components/buttons/QButton'
 import { useHeaderButton } from '@/components/buttons/useHeaderButton'
 import { PageBackgroundLayer } from '@/components/frames/PageBackgroundLayer'
-import { useRefocus } from '@/components/hooks/useRefocus'
 import { useLoad } from '@/components/loading/useLoad'
 import { Drawing } from '@/components/pictures/SvgIcon'
 import { Card, Row } from '@/components/rows/Card'
@@ -33,7 +32,6 @@ const Wallet = observer(function Wallet({ navigation }: ScreenProps) {
     const data = await wallet.getBalance()
     return { success: data !== undefined, data }
   })
-  useRefocus(balance.load)
   useEffect(() => void wallet.getPrice(), [wallet])
   useHeaderButton(
     'CHARGE_RECORD',

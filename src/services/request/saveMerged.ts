@@ -46,9 +46,8 @@ interface Edit<T> {
 }
 
 /**
- * Saves a record that the server takes as a whole, and that others may have changed since the page was opened: only the
- * page's own changes are merged into the server's record. Returns the merged record. `thing` names it, such as "baby
- * 7".
+ * Saves changes of a record that the server takes together with fields that the page doesn't show: an old copy of these
+ * would undo what others have changed meanwhile. Returns the merged record. `thing` names it, such as "room 7".
  */
 export const saveMerged = <T extends object>(thing: string, { was = {}, is, load, save }: Edit<T>) =>
   inTurn<RequestResult<T>>(thing, async () => {

@@ -33,18 +33,6 @@ export async function endSession(token?: string) {
   })
 }
 
-/**
- * Sends a request that itself ends the session, such as deleting the account: until it is answered, a refused token
- * doesn't log out.
- */
-export async function sendLast<T>(request: () => Promise<T>) {
-  const { token } = globals
-  ending = token
-  const answer = await request()
-  if (ending === token) ending = undefined
-  return answer
-}
-
 /** Logs out on a token-invalid code. `token` is the session token that was current when the call began. */
 export function handleTokenInvalid(code: number, token = globals.token) {
   if ((Object.values(TokenErrorCodes) as number[]).includes(code)) void endSession(token)

@@ -15,7 +15,6 @@ import {
   record,
   text,
 } from '../request/readers'
-import { sendLast } from '../request/tokenInvalid'
 import type { RequestResult } from '../request/types'
 import { uploadFile } from '../request/uploadFile'
 
@@ -203,7 +202,7 @@ export const unbindWechat = ({ openId }: { openId: string }) =>
 
 /** `type` tells how the person was verified: 1 by phone, 2 by e-mail. */
 export const destructionAccount = (body: { type: 1 | 2; code: string }) =>
-  sendLast(() => call('DELETE', 'app/smartHome/users', body))
+  call('DELETE', 'app/smartHome/users', body)
 
 export const uploadImage = async (file: PickedFile) => {
   const body = new FormData()
