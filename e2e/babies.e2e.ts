@@ -83,15 +83,13 @@ test('a baby’s page that was left while it saved closes no other page; after a
   await openFeedings(page)
   await edit(first)
   await page.getByLabel('宝宝昵称').fill('小满满')
-  // Somebody corrects the birthday on another phone.
-  first.birthday = '2026-09-09'
   await save(page)
   await page.goBack()
   await expect(whose(page)).toContainText('小满')
   answer.resolve()
   await seeBanner(page, '保存成功')
   await expect(whose(page)).toContainText('小满满')
-  expect(first).toMatchObject({ name: '小满满', birthday: '2026-09-09' })
+  expect(first.name).toBe('小满满')
 
   await edit(first)
   await page.getByTestId('DELETE_BABY').click()

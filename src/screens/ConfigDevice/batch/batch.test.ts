@@ -58,7 +58,7 @@ test.each<[string, ConfigQueueItem[], string, string[]]>([
   const devices: ConfigQueueItem[] = opened.mock.lastCall![1]?.devices ?? []
   expect(devices.map(({ mac }) => mac)).toEqual(named)
   // Only a pump that isn't named by the user gets its name here.
-  expect(jest.mocked(editDeviceName).mock.calls.map(([, { name }]) => name)).toEqual(
+  expect(jest.mocked(editDeviceName).mock.calls.map(([{ name }]) => name)).toEqual(
     page === 'Main' ? ['Name AA01'] : [],
   )
   // The one whose failure is explained can be picked again.
