@@ -15,8 +15,6 @@ test('a panel’s menu renames the pump, shows its rooms, and deletes it', async
     await page.getByTestId(entry).click()
   }
   await choose('名称')
-  // The dialog is as dark as the panel below.
-  await expect(page.getByTestId('PANEL_NAME')).toHaveCSS('color', 'rgb(232, 232, 232)')
   await page.getByTestId('PANEL_NAME').fill('夜里的吸奶器')
   await page.getByText('确定', { exact: true }).click()
   await expect(page.getByTestId('PANEL_NAME')).toBeHidden()

@@ -25,7 +25,6 @@ import { debugLog } from '@/services/debugLog'
 import { PermissionUtil } from '@/services/permissions/PermissionUtil'
 import { useStores } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
-import { OverPage } from '@/theme/darkMode'
 import { DynamicColors } from '@/theme/kit'
 import { window } from '@/theme/windowSize'
 import { LogGesture } from './LogGesture'
@@ -87,6 +86,8 @@ const AppAlert = observer(function AppAlert() {
     <DialogModal
       visible={appState.alertVisible}
       title={appState.alertTitle}
+      titleColor="#101625"
+      backgroundColor="#FFFFFF"
       content={appState.alertMessage}
       buttons={appState.alertButtons}
       onPressOutside={appState.alertDismissible ? appState.hideAlert : undefined}
@@ -109,13 +110,13 @@ const Overlays = observer(function Overlays() {
     Messages,
   }
   return (
-    <OverPage>
+    <>
       {Object.entries(all).map(([name, Overlay]) => (
         <Boundary key={name}>
           <Overlay />
         </Boundary>
       ))}
-    </OverPage>
+    </>
   )
 })
 

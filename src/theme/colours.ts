@@ -7,8 +7,8 @@ export const BROWN_TEXT = new QDynamicValue('#9D430E', '#FFB27A')
 /** Texts of dialogs. */
 export const dialogTextColour = new QDynamicValue(tavemiTheme.NORMAl_COLOR, DynamicColors.titleTextColor.dark)
 
-/** Links, and messages that are neither success nor failure. */
-export const linkColour = new QDynamicValue(tavemiTheme.BLUE_COLOR, '#5B8FD0')
+/** Links to the terms of use. */
+export const linkColour = '#487ecc'
 
 /** Placeholders of text fields. */
 export const placeholderColour = new QDynamicValue('#737478', '#999')

@@ -12,13 +12,10 @@ export function panelOf(product: Product, Content: ComponentType, look?: Look) {
     // Follows the phone's dark mode.
     const ofPhone = Screen.useColorScheme() === 'dark' ? dark : light
     const panel = { ...screenProps, look: look ?? ofPhone }
-    const { PageMode } = screenProps.templateComponents
     return (
-      <PageMode mode={panel.look.isDark ? 'dark' : 'light'}>
-        <PanelContext.Provider value={panel}>
-          <Content />
-        </PanelContext.Provider>
-      </PageMode>
+      <PanelContext.Provider value={panel}>
+        <Content />
+      </PanelContext.Provider>
     )
   }
 

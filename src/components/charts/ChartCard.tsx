@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { useUpdateEffect } from '@/components/hooks/useUpdateEffect'
 import { type Loadable, LoadFailure } from '@/components/loading/LoadState'
 import { translate } from '@/config/i18n/translate'
@@ -23,12 +23,13 @@ interface Props {
   height: number
   /** Text in place of a chart without data. */
   empty: string
+  style?: StyleProp<ViewStyle>
   /** Title, legend and figures, above the chart. */
   children?: ReactNode
 }
 
 /** A card with a chart. The tooltip that a tap opens disappears by itself after some seconds. */
-export function ChartCard({ id, build, of, isActive = true, height, empty, children }: Props) {
+export function ChartCard({ id, build, of, isActive = true, height, empty, style, children }: Props) {
   const styles = sheet.useDynamicStyle()
   const chart = useRef<ChartHandle>(null)
   const [hasTips, setHasTips] = useState(true)
@@ -63,7 +64,7 @@ export function ChartCard({ id, build, of, isActive = true, height, empty, child
   )
 
   return (
-    <View style={styles.card}>
+    <View style={[styles.card, style]}>
       {children}
       <View style={[styles.place, { minHeight: height }]}>
         {(isReady || isActive) && (hasValidData || of.state === 'loading') && (

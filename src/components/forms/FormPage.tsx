@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect } from 'react'
-import { Keyboard } from 'react-native'
+import { Keyboard, type StyleProp, type ViewStyle } from 'react-native'
 import { CardPage } from '@/components/rows/Card'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { FormSubmitButton } from './FormSubmitButton'
@@ -9,6 +9,7 @@ interface Props {
   testId?: string
   /** Text key of the save button. */
   submitText?: TextKey
+  buttonStyle?: StyleProp<ViewStyle>
   /** Something in the form is still missing. */
   disabled?: boolean
   isSaving: boolean
@@ -30,6 +31,7 @@ export function FormPage(props: Props) {
         <FormSubmitButton
           testId={testId}
           title={translate(submitText)}
+          style={props.buttonStyle}
           disabled={disabled}
           isLoading={isSaving}
           onPress={onSave}

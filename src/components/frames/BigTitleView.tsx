@@ -7,19 +7,16 @@ import {
   Text,
   type TextProps,
   type TextStyle,
-  useWindowDimensions,
   View,
   type ViewProps,
   type ViewStyle,
 } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { useNativeDriver } from '@/platform/nativeDriver'
-import { fittingSize } from '@/theme/fittingSize'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { BAR_HEIGHT, contentStyle, largeTitleStyle, smallTitleStyle } from './largeTitle'
 
 const SIDE = 20
-const TITLE_SIZE = 32
 const TOP = 15
 const BOTTOM = 10
 
@@ -69,11 +66,9 @@ export function BigTitleView({
   const titleScrollY = useRef(new Animated.Value(0)).current
   const [needed, setNeeded] = useState(0)
   const headerHeight = givenHeight ?? Math.max(BAR_HEIGHT + useStatusBarHeight(), needed)
-  const { width } = useWindowDimensions()
 
   useEffect(() => navigation.setParams({ scrollY: titleScrollY } as never), [])
 
-  const large = [styles.title, { fontSize: fittingSize(title, width - 2 * SIDE, TITLE_SIZE, 18) }]
   const head = (
     <Animated.View
       {...titleProps}
@@ -87,8 +82,8 @@ export function BigTitleView({
       <View
         onLayout={({ nativeEvent }) => setNeeded(nativeEvent.layout.height + (subTitle ? 0 : TOP) + BOTTOM)}
       >
-        <Text style={large}>{title}</Text>
-        {!!levelTitle && <Text style={large}>{levelTitle}</Text>}
+        <Text style={styles.title}>{title}</Text>
+        {!!levelTitle && <Text style={styles.title}>{levelTitle}</Text>}
         {typeof subTitle === 'string' ? <Text style={styles.subTitle}>{subTitle}</Text> : subTitle}
         {search}
       </View>
@@ -161,7 +156,7 @@ const sheet = QStyleSheet.create({
     paddingBottom: BOTTOM,
   },
   headWithSubTitle: { paddingTop: 0, overflow: 'hidden' },
-  title: { fontWeight: 'bold', minHeight: 37, color: DynamicColors.titleTextColor },
+  title: { fontSize: 32, fontWeight: 'bold', minHeight: 37, color: DynamicColors.titleTextColor },
   subTitle: { fontSize: 15, color: DynamicColors.subTitleTextColor },
   small: { fontSize: 17, fontWeight: '600', color: DynamicColors.navTitleColor },
 })

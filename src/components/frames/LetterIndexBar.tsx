@@ -116,7 +116,7 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     paddingHorizontal: 2,
     paddingVertical: PADDING,
-    backgroundColor: 'rgba(125, 125, 125, 0.45)',
+    backgroundColor: 'rgba(125, 125, 125, 0.3)',
   },
   letter: { minWidth: 14, fontSize: 12, textAlign: 'center', color: '#fff' },
   largeArea: {

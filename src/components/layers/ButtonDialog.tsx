@@ -1,12 +1,5 @@
 import { Fragment, type ReactNode } from 'react'
-import {
-  ActivityIndicator,
-  type StyleProp,
-  StyleSheet,
-  TouchableOpacity,
-  View,
-  type ViewStyle,
-} from 'react-native'
+import { ActivityIndicator, type StyleProp, TouchableOpacity, View, type ViewStyle } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import type { DialogButton } from '@/stores/appState/AppStateStore'
 import { dialogTextColour } from '@/theme/colours'
@@ -62,7 +55,7 @@ export function ButtonDialog(props: ButtonDialogProps) {
         )}
         {!!content && (
           <View style={[styles.contentArea, !title && styles.withoutTitle, props.contentStyle]}>
-            <Label fontFamily="SHN" style={[styles.content, plain]}>
+            <Label fontFamily="SHN" style={styles.content}>
               {content}
             </Label>
           </View>
@@ -108,18 +101,17 @@ const sheet = QStyleSheet.create({
   screen: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   window: {
     width: 280,
-    borderRadius: 18,
+    borderRadius: 10,
     overflow: 'hidden',
-    // Opaque: texts behind the window would show through between the buttons.
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
-  titleArea: { paddingTop: 24, paddingHorizontal: 20, paddingBottom: 16 },
-  title: { fontSize: 18, lineHeight: 26, textAlign: 'center', color: dialogTextColour },
-  withoutTitle: { marginTop: 28 },
-  contentArea: { marginHorizontal: 20, marginBottom: 24 },
-  content: { fontSize: 16, lineHeight: 24, textAlign: 'center', color: dialogTextColour },
+  titleArea: { padding: 20 },
+  title: { fontSize: 18, lineHeight: 22, fontWeight: '500', textAlign: 'center', color: dialogTextColour },
+  withoutTitle: { marginTop: 20 },
+  contentArea: { marginHorizontal: 20, marginBottom: 20 },
+  content: { fontSize: 16, lineHeight: 19, textAlign: 'center', color: DynamicColors.normalTextGaryColor },
   buttons: { flexDirection: 'row', borderTopWidth: 1, borderColor: lineColor },
-  separator: { borderLeftWidth: StyleSheet.hairlineWidth, borderColor: lineColor },
+  separator: { borderLeftWidth: 1, borderColor: lineColor },
   button: {
     flex: 1,
     minHeight: 50,

@@ -163,7 +163,7 @@ const sheet = QStyleSheet.create({
     paddingVertical: 6,
     fontSize: 12,
     lineHeight: 18,
-    color: DynamicColors.deleteButton,
+    color: '#ff4d4f',
   },
   button: { flex: 1, height: 44, marginHorizontal: 0, borderRadius: 22 },
   cancel: { backgroundColor: new QDynamicValue('#f2f2f2', '#3a3a3a') },

@@ -7,8 +7,8 @@ import { testID } from '@/config/utils/testID'
 import { useNativeDriver } from '@/platform/nativeDriver'
 import { frontPage, layerBelow } from '@/services/layers'
 import { type Banner, toastState } from '@/services/toastState'
-import { linkColour } from '@/theme/colours'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { tavemiTheme } from '@/theme/palettes'
 
 const SHOW_TIME = 500
 // Fades slowly at first, so that the text can be read to its end.
@@ -21,7 +21,7 @@ const ARROW = 56
 const COLOURS: Record<Banner['type'], QDynamicValue<string>> = {
   success: DynamicColors.tintColor,
   error: DynamicColors.deleteButton,
-  info: linkColour,
+  info: new QDynamicValue(tavemiTheme.BLUE_COLOR, '#5B8FD0'),
 }
 
 /** Banner and loading box. Every layer has them, the topmost one shows them: no native window can lie above all. */

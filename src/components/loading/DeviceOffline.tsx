@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react'
 import { Image, Text, View } from 'react-native'
 import { ScreenOverlay } from '@/components/layers/ScreenOverlay'
-import { PaleDisc } from '@/components/pictures/PaleDisc'
 import { translate } from '@/config/i18n/translate'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
@@ -20,12 +19,10 @@ export const DeviceOffline = observer(function DeviceOffline({
   return (
     <ScreenOverlay visible={visible} mask>
       <View style={styles.card}>
-        <PaleDisc>
-          <Image
-            source={require('@/assets/images/connection/pop_icon_outline.png')}
-            style={{ width: 100, height: 60 }}
-          />
-        </PaleDisc>
+        <Image
+          source={require('@/assets/images/connection/pop_icon_outline.png')}
+          style={{ width: 100, height: 60 }}
+        />
         <Text style={styles.title}>{title ?? translate('DEVICE_OFFLINE')}</Text>
         <Text style={styles.text}>
           {`${translate('MAKE_SURE_THE_NETWORK_IS_OPEN')} ${translate('DEVICE_HAS_BEEN_ENERGIZED')}`}

@@ -15,11 +15,13 @@ interface Props {
   of: Loadable
   /** Size of the spinner: large on a page that shows nothing else. */
   size?: 'small' | 'large'
+  /** Colour of the spinner, by default the app's tint. */
+  color?: string
   children?: ReactNode
 }
 
 /** A spinner while loading, a button to try again after a failure, else the children. */
-export const LoadState = observer(function LoadState({ of, size, children }: Props) {
+export const LoadState = observer(function LoadState({ of, size, color, children }: Props) {
   const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()
   if (of.state === 'loading') {
@@ -28,7 +30,7 @@ export const LoadState = observer(function LoadState({ of, size, children }: Pro
         accessibilityLabel={translate('LOADING')}
         size={size}
         style={styles.place}
-        color={tint}
+        color={color ?? tint}
       />
     )
   }

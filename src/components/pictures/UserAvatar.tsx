@@ -16,7 +16,7 @@ export function UserAvatar({ source, style, ...others }: UserAvatarProps) {
     <Image
       {...others}
       source={isOwn ? { uri: source } : require('@/assets/images/avatar_default.png')}
-      style={[isOwn && styles.own, style]}
+      style={[isOwn ? styles.own : styles.none, style]}
       onError={() => setMissing(source)}
     />
   )
@@ -24,4 +24,5 @@ export function UserAvatar({ source, style, ...others }: UserAvatarProps) {
 
 const sheet = QStyleSheet.create({
   own: { backgroundColor: new QDynamicValue('#fff', DynamicColors.tintColor.dark) },
+  none: { backgroundColor: DynamicColors.tintColor },
 })

@@ -1,5 +1,6 @@
 import { type ReactNode, type Ref, useImperativeHandle, useMemo, useState } from 'react'
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native'
+import { QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { Wheel } from './Wheel'
 
 interface Props {
@@ -25,6 +26,7 @@ const CHOSEN = { fontSize: 18, color: '#f00' }
 
 /** A wheel of three rows. Downloaded panels use it: its properties keep their names and meanings. */
 export function WheelListPicker({ data = [], rowHeight = 40, ref, ...props }: Props) {
+  const styles = sheet.useDynamicStyle()
   const rowOf = (value: any) => data.findIndex((row) => row.value === value)
   const [index, setIndex] = useState(() => Math.max(rowOf(props.initSelectValue), 0))
   const [turning, setTurning] = useState(false)
@@ -41,7 +43,7 @@ export function WheelListPicker({ data = [], rowHeight = 40, ref, ...props }: Pr
       style={[props.style, { height: 3 * rowHeight }]}
       textStyle={props.itemTextStyle}
       chosenStyle={turning ? undefined : [CHOSEN, props.selectTextStyle]}
-      bandStyle={props.selectBackgroundViewStyle}
+      bandStyle={[styles.band, props.selectBackgroundViewStyle]}
       band={props.selectBackgroundView}
       onTurn={() => {
         setTurning(true)
@@ -56,3 +58,15 @@ export function WheelListPicker({ data = [], rowHeight = 40, ref, ...props }: Pr
     />
   )
 }
+
+const sheet = QStyleSheet.create({
+  band: {
+    left: 0,
+    right: 0,
+    borderRadius: 0,
+    borderTopWidth: 1,
+    borderBottomWidth: 1,
+    borderColor: new QDynamicValue('rgba(0,0,0,0.05)', 'rgba(125,125,125,1)'),
+    backgroundColor: 'transparent',
+  },
+})

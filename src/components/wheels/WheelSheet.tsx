@@ -5,6 +5,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { tavemiTheme } from '@/theme/palettes'
 import { type Selection, useWheels, WheelColumns, type WheelValue } from './WheelColumns'
 
 export interface WheelSheetProps {
@@ -114,7 +115,7 @@ const sheet = QStyleSheet.create({
   bar: { height: BAR, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 10 },
   button: { minWidth: 64, minHeight: 44, paddingHorizontal: 16, justifyContent: 'center' },
   buttonText: { fontSize: 16, lineHeight: 24 },
-  cancel: { color: DynamicColors.subTitleTextColor },
+  cancel: { color: tavemiTheme.DARK_GARY_COLOR },
   save: { color: DynamicColors.tintColor, textAlign: 'right' },
   title: {
     flex: 1,

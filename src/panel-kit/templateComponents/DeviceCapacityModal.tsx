@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react'
 import { type ReactNode, useContext, useEffect, useRef, useState } from 'react'
 import { Image, View } from 'react-native'
-import { PaleDisc } from '@/components/pictures/PaleDisc'
 import { globals } from '@/config/globals'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import type { IProduct } from '@/config/products/types'
@@ -46,25 +45,17 @@ const NOTICES: Record<ConnectionNotice, { title: TextKey; content?: TextKey; ima
   bleConnecting: {
     title: 'BLUETOOTH_CONNECTING',
     content: 'SURE_BLUETOOTH_OPEN_AND_CLOSED',
-    image: () => (
-      <PaleDisc>
-        <FrameAnimationImage images={BLE_STEPS} style={{ width: 90, height: 70 }} />
-      </PaleDisc>
-    ),
+    image: () => <FrameAnimationImage images={BLE_STEPS} style={{ width: 90, height: 70 }} />,
   },
   bleFailure: {
     title: 'BLUETOOTH_CONNECT_FAIL',
     content: 'BLUETOOTH_CONNECT_FAIL_TIP',
-    image: () => (
-      <PaleDisc>{picture(require('@/assets/images/connection/ble_offline.png'), 92, 70)}</PaleDisc>
-    ),
+    image: () => picture(require('@/assets/images/connection/ble_offline.png'), 92, 70),
   },
   bleOffline: {
     title: 'BLUETOOTH_OFFLINE',
     content: 'BLUETOOTH_CONNECT_FAIL_TIP',
-    image: () => (
-      <PaleDisc>{picture(require('@/assets/images/connection/ble_offline.png'), 92, 70)}</PaleDisc>
-    ),
+    image: () => picture(require('@/assets/images/connection/ble_offline.png'), 92, 70),
   },
   wifiConnecting: {
     title: 'WIFI_CONNECTING',

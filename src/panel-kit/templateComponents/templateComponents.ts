@@ -58,7 +58,6 @@ const members: Record<string, (name: string) => unknown> = {
   BottomAlert: () => require('@/components/layers/BottomAlert').BottomAlert,
   BoilCheckVideo: library,
   CleanVideo: library,
-  PageMode: () => require('@/theme/darkMode').PageMode,
   TextWithFamily: () => require('@/theme/FontText').FontText,
   TipsInput: () => require('@/components/forms/TipsInput').TipsInput,
   VideoWithExpo: library,

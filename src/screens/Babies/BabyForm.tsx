@@ -9,6 +9,7 @@ import type { BabyFields } from '@/services/rest/babies'
 import type { BabyRecord } from '@/services/rest/feeding'
 import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
+import { TINT_COLOR } from '@/theme/palettes'
 import { BabyAvatarPicker } from './BabyAvatarPicker'
 import { BabyGenderSwitch, BOY } from './BabyGenderSwitch'
 
@@ -56,7 +57,7 @@ export function BabyForm({ baby, isSending, onSave, children }: Props) {
               testId="SAVE"
               title={translate('SAVE')}
               isLoading={isSending}
-              style={{ marginTop: 8, marginBottom: 12 }}
+              style={{ marginTop: 8, marginBottom: 12, backgroundColor: TINT_COLOR }}
               onPress={save}
             />
             {children}

@@ -14,6 +14,7 @@ import { afterFrame } from '@/config/utils/frame'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { GrowthMetricType } from '@/services/rest/babies'
 import type { BabyRecord } from '@/services/rest/feeding'
+import { TINT_COLOR } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
 import { GrowthCurvePanel } from './GrowthCurvePanel'
 import { GrowthRecordList } from './GrowthRecordList'
@@ -33,7 +34,7 @@ export default function BabyGrowthRecord({ navigation }: ScreenProps) {
   return (
     <RecordBackground>
       <RecordTabs tabs={TABS} tab={tab} onTab={setTab} itemHeight={36} />
-      <LoadState of={loaded}>
+      <LoadState of={loaded} color={TINT_COLOR}>
         {baby ? (
           <Growth navigation={navigation} baby={baby} tab={tab} isStill={isStill} />
         ) : (

@@ -19,11 +19,10 @@ interface CheckLicenseModalProps {
 /** Asks people to agree to the terms, before an action that needs it. */
 export const CheckLicenseModal = observer(function CheckLicenseModal(props: CheckLicenseModalProps) {
   const { visible, inline } = props
-  const blue = linkColour.useDynamicValue()
   const grey = DynamicColors.subTitleTextColor.useDynamicValue()
 
   const link = (key: TextKey, onPress: () => void) => (
-    <FontText accessibilityRole="link" style={{ color: blue }} onPress={onPress}>
+    <FontText accessibilityRole="link" style={{ color: linkColour }} onPress={onPress}>
       {translate('DOCUMENT_TITLE', { title: translate(key) })}
     </FontText>
   )

@@ -23,6 +23,7 @@ import {
 } from '@/services/formula/formula'
 import { createFormulaArchive } from '@/services/rest/formula'
 import { showServerMessage, Toast, whileLoading } from '@/services/toast'
+import { TINT_COLOR } from '@/theme/palettes'
 
 const CHOICES = {
   origin: { label: '奶粉原产地/地区', options: FORMULA_ORIGIN_OPTIONS, read: getOriginLabel },
@@ -89,7 +90,7 @@ export default function AddFormulaArchive({ route }: ScreenProps<{ babyId: numbe
   const fieldProps = { placeholder: translate('请输入'), maxLength: 30 }
   return (
     <>
-      <FormPage isSaving={isSaving} onSave={save}>
+      <FormPage buttonStyle={{ backgroundColor: TINT_COLOR }} isSaving={isSaving} onSave={save}>
         <Card>
           {choice('origin')}
           <Field label={translate('奶粉品牌')} value={brand} onChangeText={setBrand} {...fieldProps} />

@@ -21,6 +21,7 @@ import {
 } from '@/services/rest/formula'
 import { showServerMessage, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
+import { TINT_COLOR } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
 import { EditCanCountDialog } from './EditCanCountDialog'
 import { EditStageTimeDialog } from './EditStageTimeDialog'
@@ -38,7 +39,7 @@ export default function BabyFormulaArchive({ navigation }: ScreenProps) {
   return (
     <View style={{ flex: 1, overflow: 'hidden' }}>
       <PageBackgroundLayer />
-      <LoadState of={loaded}>
+      <LoadState of={loaded} color={TINT_COLOR}>
         {baby ? (
           // Keyed by baby, so that the next baby's page begins afresh.
           <Archive key={baby.id} baby={baby} isStill={isStill} navigation={navigation} />
@@ -106,7 +107,7 @@ function Archive({ baby, isStill, navigation }: Props) {
         contentContainerStyle={{ padding: spacing.side, gap: spacing.gap }}
         refreshControl={<PullToRefresh refreshing={isRefreshing} onRefresh={refresh} />}
       >
-        <LoadState of={stages}>
+        <LoadState of={stages} color={TINT_COLOR}>
           <FormulaStageTimeline
             items={items}
             selectedId={current?.id}

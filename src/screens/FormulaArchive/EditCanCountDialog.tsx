@@ -6,6 +6,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { TINT_COLOR } from '@/theme/palettes'
 
 interface Props {
   visible: boolean
@@ -58,7 +59,7 @@ export function EditCanCountDialog({ visible, canCount, submitting, onConfirm, o
         { text: translate('CANCEL'), onClick: onClose },
         {
           text: translate('CONFIRM'),
-          tone: 'main',
+          color: TINT_COLOR,
           loading: submitting,
           onClick: confirm,
         },

@@ -12,6 +12,7 @@ import { recordedAt } from '@/services/records/recordedAt'
 import type { FormulaArchiveRecord, StageTimes } from '@/services/rest/formula'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { TINT_COLOR } from '@/theme/palettes'
 
 interface Props {
   visible: boolean
@@ -78,7 +79,7 @@ export function EditStageTimeDialog({ visible, item, submitting, onConfirm, onDe
           { text: translate('CANCEL'), disabled: submitting, onClick: onClose },
           {
             text: translate('CONFIRM'),
-            tone: 'main',
+            color: TINT_COLOR,
             loading: submitting,
             onClick: () => onConfirm(timesOf(dates)),
           },

@@ -13,6 +13,7 @@ import { navigation } from '@/services/navigation'
 import { blePermissionKey, getPermissionStatus, type PermissionKey } from '@/services/permissions/status'
 import { useStores } from '@/stores/context'
 import type { HomesStore } from '@/stores/homes/HomesStore'
+import { TINT_COLOR } from '@/theme/palettes'
 
 const has = async (key: PermissionKey) => ['granted', 'limited'].includes(await getPermissionStatus(key))
 
@@ -113,7 +114,7 @@ export function useAddDeviceGuard(from: string) {
 export const AddDeviceAlerts = observer(function AddDeviceAlerts({ guard }: { guard: AddDeviceGuard }) {
   const buttons = [
     { text: translate('取消'), onClick: guard.close },
-    { text: translate('去开启'), tone: 'main' as const, onClick: guard.openSettings },
+    { text: translate('去开启'), color: TINT_COLOR, onClick: guard.openSettings },
   ]
   const alert = (name: PhoneSwitch, texts: { title?: string; content: string }) => (
     <QModal

@@ -23,7 +23,7 @@ import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { dialogTextColour, linkColour, onCardColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 
 /** Asks for consent to the terms. Start-up waits for it, and new terms bring it up again. */
 export const LicenseModal = observer(function LicenseModal() {
@@ -174,7 +174,7 @@ const sheet = QStyleSheet.create({
   },
   buttons: { flexDirection: 'row' },
   button: { flex: 1, height: 56, marginHorizontal: 0, borderRadius: 0 },
-  decline: { backgroundColor: onCardColour, borderBottomLeftRadius: 22 },
+  decline: { backgroundColor: new QDynamicValue('#ecebec', onCardColour.dark), borderBottomLeftRadius: 22 },
   declineText: { color: dialogTextColour },
   agree: { borderBottomRightRadius: 22 },
   browse: { marginTop: 25, fontSize: 15, lineHeight: 20, color: '#888888' },

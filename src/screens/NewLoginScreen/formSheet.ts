@@ -1,5 +1,4 @@
-import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { tavemiTheme } from '@/theme/palettes'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 /** Styles shared by the pages that the log-in page opens. */
 export const formSheet = QStyleSheet.create({
@@ -28,7 +27,7 @@ export const formSheet = QStyleSheet.create({
     marginHorizontal: 30,
     fontSize: 12,
     lineHeight: 17,
-    color: new QDynamicValue('#C24A44', tavemiTheme.RUTOU_COLOR),
+    color: '#f5bdbc',
   },
   grey: { fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
   link: { padding: 12, fontSize: 14, lineHeight: 20, color: DynamicColors.tintColor },

@@ -16,6 +16,7 @@ import {
 } from '@/services/rest/vaccines'
 import { showServerMessage, Toast, whileLoading } from '@/services/toast'
 import { type BabyParams, filterRecordsWithinMonths, plannedRecords } from '@/services/vaccines/plan'
+import { TINT_COLOR } from '@/theme/palettes'
 import { PaidVaccineCard } from './PaidVaccineCard'
 import { SelectionFooter } from './SelectionFooter'
 import { StageList } from './StageList'
@@ -78,7 +79,7 @@ export default function AddVaccine({ route }: ScreenProps<BabyParams>) {
   })
   return (
     <RecordBackground>
-      <LoadState of={shown}>
+      <LoadState of={shown} color={TINT_COLOR}>
         <StageList stages={stages} empty={translate('暂无可添加的自费疫苗')} onRefresh={shown.load}>
           {({ vaccines }) =>
             vaccines.map((vaccine) => (

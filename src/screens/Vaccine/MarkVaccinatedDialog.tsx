@@ -11,6 +11,7 @@ import type { VaccineRecord } from '@/services/rest/vaccines'
 import { onCardColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { TINT_COLOR } from '@/theme/palettes'
 
 /** Name of the vaccine and the dose. */
 export const titleOf = ({ vaccineName, doseLabel }: VaccineRecord) =>
@@ -75,7 +76,7 @@ export function MarkVaccinatedDialog({ visible, record, submitting, onConfirm, o
           { text: translate('取消'), onClick: onClose },
           {
             text: translate('确定'),
-            tone: 'main',
+            color: TINT_COLOR,
             loading: submitting,
             onClick: () => onConfirm(date.format('YYYY-MM-DD'), remark.trim()),
           },

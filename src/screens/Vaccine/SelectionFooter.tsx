@@ -5,6 +5,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { TINT_COLOR } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
 
 interface Props {
@@ -37,7 +38,7 @@ export function SelectionFooter({ isAll, isIdle, onAll, isBusy, onConfirm }: Pro
           testId="CONFIRM"
           title={translate('确认添加')}
           isLoading={isBusy}
-          style={{ marginVertical: 0 }}
+          style={{ marginVertical: 0, backgroundColor: TINT_COLOR }}
           onPress={onConfirm}
         />
       </View>

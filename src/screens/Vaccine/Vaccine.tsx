@@ -22,7 +22,7 @@ export default function Vaccine({ navigation }: ScreenProps) {
   const [isChoosing, setChoosing] = useState(false)
   return (
     <RecordBackground>
-      <LoadState of={loaded}>
+      <LoadState of={loaded} color={TINT_COLOR}>
         {baby ? (
           <Plan navigation={navigation} baby={baby} isStill={isStill} onSwitch={() => setChoosing(true)} />
         ) : (

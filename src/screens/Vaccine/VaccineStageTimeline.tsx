@@ -1,6 +1,7 @@
 import { type Loadable, LoadState } from '@/components/loading/LoadState'
 import { translate } from '@/config/i18n/translate'
 import type { VaccineRecord, VaccineStage } from '@/services/rest/vaccines'
+import { TINT_COLOR } from '@/theme/palettes'
 import { StageList } from './StageList'
 import { VaccineRecordCard } from './VaccineRecordCard'
 
@@ -17,7 +18,7 @@ interface Props {
 
 /** A baby's vaccination plan as a timeline. */
 export const VaccineStageTimeline = ({ plan, stages, ...props }: Props) => (
-  <LoadState of={plan}>
+  <LoadState of={plan} color={TINT_COLOR}>
     <StageList stages={stages ?? []} empty={translate('暂无疫苗接种数据')} onRefresh={plan.load}>
       {({ records }) =>
         records.map((record) => (

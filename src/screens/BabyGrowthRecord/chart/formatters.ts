@@ -34,7 +34,7 @@ export function tipOfMeasure({ unit }: { unit: string }, touched: Touched | Touc
   'show source'
   const { name, value } = (Array.isArray(touched) ? touched[0] : touched) || {}
   return `<div style="text-align:center;line-height:1.5">
-    <div style="font-size:11px;color:#666">${name || ''}</div>
-    <span style="font-size:14px;font-weight:600;color:#3D3D3D">${value || 0}</span>
-    <span style="font-size:12px;color:#666">${unit}</span></div>`
+    <div style="font-size:10px;color:#A7A8A9">${name || ''}</div>
+    <span style="font-size:13px;font-weight:600;color:#3D3D3D">${value || 0}</span>
+    <span style="font-size:11px;color:#A7A8A9">${unit}</span></div>`
 }

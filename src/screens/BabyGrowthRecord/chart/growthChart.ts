@@ -2,7 +2,7 @@ import { withGiven } from '@/components/charts/chartPage'
 import { translate } from '@/config/i18n/translate'
 import type { GrowthCurvePoint, GrowthMetricType } from '@/services/rest/babies'
 import { DynamicColors, QDynamicValue } from '@/theme/kit'
-import { TINT_COLOR } from '@/theme/palettes'
+import { TINT_COLOR, tavemiTheme } from '@/theme/palettes'
 import { bottomOf, tipOfMeasure, topOf, wholeNumber } from './formatters'
 import {
   type GrowthReference,
@@ -51,6 +51,7 @@ function visibleRange(values: Amounts) {
   }
 }
 
+const rule = new QDynamicValue('#F0F0F0', DynamicColors.borderBottomColor.dark)
 const fill = new QDynamicValue('#F6F3F2', '#35302E')
 
 interface ChartContent {
@@ -73,7 +74,7 @@ function optionOf({
   right,
   reference = [],
 }: ChartContent): Record<string, any> {
-  const color = DynamicColors.subTitleTextColor.value
+  const color = tavemiTheme.DARK_GARY_COLOR
   return {
     color: [TINT_COLOR],
     grid: { left: '2%', right, top: '14%', bottom: '4%', containLabel: true },
@@ -122,7 +123,7 @@ function optionOf({
       axisLine: { show: false },
       axisTick: { show: false },
       axisLabel: { color, fontSize: 11, formatter: wholeNumber },
-      splitLine: { lineStyle: { color: DynamicColors.borderBottomColor.value, width: 1 } },
+      splitLine: { lineStyle: { color: rule.value, width: 1 } },
       scale: true,
       splitNumber: 4,
       minInterval: 1,
@@ -163,7 +164,7 @@ function referenceOf(table: GrowthReferenceRow[], months: number[]) {
     endLabel: {
       show: true,
       formatter: name,
-      color: DynamicColors.subTitleTextColor.value,
+      color: '#C9A06C',
       fontSize: 11,
       distance: 8,
     },

@@ -1,5 +1,6 @@
 import { DialogModal } from '@/components/layers/DialogModal'
 import { translate } from '@/config/i18n/translate'
+import { TINT_COLOR } from '@/theme/palettes'
 
 interface Props {
   visible: boolean
@@ -21,7 +22,7 @@ export const BirthdayCheckDialog = ({ visible, submitting, onClose, ...props }: 
       { text: translate('仅保存'), disabled: submitting, onClick: props.onSaveOnly },
       {
         text: translate('保存并修改生日'),
-        tone: 'main',
+        color: TINT_COLOR,
         disabled: submitting,
         onClick: props.onSaveAndEditBirthday,
       },

@@ -16,6 +16,7 @@ import type { RequestResult } from '@/services/request/types'
 import type { GrowthFields, GrowthRecord } from '@/services/rest/babies'
 import type { BabyRecord } from '@/services/rest/feeding'
 import { showServerMessage, Toast } from '@/services/toast'
+import { TINT_COLOR } from '@/theme/palettes'
 import { BirthdayCheckDialog } from './BirthdayCheckDialog'
 import { MEASURES, readMeasures, shownMeasures } from './measures'
 import { useGrowthSaved } from './useGrowthSaved'
@@ -55,7 +56,12 @@ export function GrowthForm({ baby, babyId = baby?.id, record, save }: Props) {
 
   return (
     <>
-      <FormPage submitText="保存记录" isSaving={isSaving} onSave={() => send()}>
+      <FormPage
+        submitText="保存记录"
+        buttonStyle={{ backgroundColor: TINT_COLOR }}
+        isSaving={isSaving}
+        onSave={() => send()}
+      >
         <Card title={translate('身体发育')}>
           {MEASURES.map(({ name, label, unit, decimals, tip }, i) => (
             // The card has `flex: 1`, which would take its height away in a column.

@@ -3,7 +3,6 @@ import { Image, StyleSheet, View } from 'react-native'
 import { CircleProgress } from '@/components/loading/CircleProgress'
 import { DeviceLoading } from '@/components/loading/DeviceLoading'
 import { DeviceOffline } from '@/components/loading/DeviceOffline'
-import { PaleDisc } from '@/components/pictures/PaleDisc'
 import { translate } from '@/config/i18n/translate'
 import { DeviceStatusModal } from '@/panel-kit/templateComponents/DeviceStatusModal'
 
@@ -16,12 +15,10 @@ export const Sample = observer(function Sample() {
       <View style={styles.panel}>
         <DeviceStatusModal
           image={
-            <PaleDisc>
-              <Image
-                source={require('@/assets/images/connection/ble_offline.png')}
-                style={{ width: 92, height: 70 }}
-              />
-            </PaleDisc>
+            <Image
+              source={require('@/assets/images/connection/ble_offline.png')}
+              style={{ width: 92, height: 70 }}
+            />
           }
           title={translate('BLUETOOTH_CONNECT_FAIL')}
           content={translate('BLUETOOTH_CONNECT_FAIL_TIP')}

@@ -12,7 +12,7 @@ import { useStores } from '@/stores/context'
 import { CardState } from '@/stores/deviceList/CardState'
 import { ColumnDirectionEnum } from '@/stores/homes/HomesStore'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
 import { badgesWidth, CapabilityBadges } from './CapabilityBadges'
 
@@ -45,7 +45,7 @@ export const DeviceCard = observer(function DeviceCard(props: DeviceCardProps) {
   const [card] = useState(() => new CardState(stores, { deviceId, groupId, productKey }))
   useEffect(() => card.watch(), [card])
 
-  const { device, isReached, power } = card
+  const { device, power } = card
   const size = { width: boxWidth, height: getBoxHeight(boxWidth, layout) }
   if (!device) return <View style={size} />
 
@@ -58,7 +58,7 @@ export const DeviceCard = observer(function DeviceCard(props: DeviceCardProps) {
         {...testID(`SWITCH_${groupId ?? device.mac}_${power ? 1 : 0}_${device.name}`)}
         accessibilityRole="button"
         activeOpacity={0.7}
-        style={[styles.face, isList ? styles.line : styles.block, !isReached && styles.awayFace]}
+        style={[styles.face, isList ? styles.line : styles.block]}
         onPress={() => onPress({ ...device, roomId })}
       >
         {isList ? (
@@ -95,7 +95,6 @@ const CardPicture = observer(function CardPicture({ card }: { card: CardState })
   const Icon = isDrawing(picture) ? DeviceIcon : Picture
   return (
     <View>
-      <View style={[styles.ground, !isReached && styles.awayGround, isFaulty && styles.faultyGround]} />
       <Icon
         source={
           picture && picture !== broken ? { uri: picture } : unknownProduct[isReached ? 'reached' : 'offline']
@@ -120,19 +119,14 @@ const CardPicture = observer(function CardPicture({ card }: { card: CardState })
 
 /** The device's name, and below it whether it is online and whether somebody shares it with the user. */
 const CardTexts = observer(function CardTexts({ card, style }: { card: CardState; style?: ViewStyle }) {
-  const { device, product, wifi, isReached } = card
+  const { device, product, wifi } = card
   const styles = sheet.useDynamicStyle()
   const ofWifi = product && !isSupportBLEControl(product) && translate(wifi ? 'ONLINE' : 'OFFLINE')
   const isShared = device && isSharedToUser(device)
   const state = [ofWifi, isShared && translate('共享')].filter(Boolean).join(' | ')
   return (
     <View style={[styles.texts, style]}>
-      <FontText
-        {...testID('DEVICE_NAME')}
-        numberOfLines={1}
-        fontFamily="SHM"
-        style={[styles.name, !isReached && styles.away]}
-      >
+      <FontText {...testID('DEVICE_NAME')} numberOfLines={1} fontFamily="SHM" style={styles.name}>
         {device?.name}
       </FontText>
       {!!state && (
@@ -166,7 +160,6 @@ const sheet = QStyleSheet.create({
     padding: 12,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
-  awayFace: { backgroundColor: new QDynamicValue('rgba(255,255,255,0.55)', 'rgba(35,35,35,0.55)') },
   // Two lines of text just fit below the picture on the narrowest phones.
   block: { justifyContent: 'space-between', paddingBottom: 8 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 14 },
@@ -175,25 +168,12 @@ const sheet = QStyleSheet.create({
   // Right of the picture.
   atTop: { top: 18, left: 78 },
   atMiddle: { top: 0, bottom: 0, justifyContent: 'center' },
-  // Larger than the picture: it extends into the card's padding.
-  ground: {
-    position: 'absolute',
-    top: -4,
-    bottom: -4,
-    left: -4,
-    right: -4,
-    borderRadius: 16,
-    backgroundColor: new QDynamicValue('#FFF5EE', '#33302E'),
-  },
-  awayGround: { backgroundColor: DynamicColors.borderBottomColor },
-  faultyGround: { backgroundColor: new QDynamicValue('#FDE3DF', '#4A2B27') },
   picture: { width: 52, height: 52 },
   fault: { position: 'absolute', top: -8, right: -10 },
   faultSign: { width: 22, height: 22 },
   texts: { flex: 1, minWidth: 0 },
   // Keeps the names of neighbouring cards level, with or without a state below them.
   twoLines: { minHeight: 33 },
-  name: { fontSize: 14, lineHeight: 18, color: DynamicColors.titleTextColor },
-  away: { color: DynamicColors.subTitleTextColor },
+  name: { fontSize: 14, lineHeight: 18, color: DynamicColors.normalTextColor },
   state: { fontSize: 11, lineHeight: 15, color: DynamicColors.subTitleTextColor },
 })

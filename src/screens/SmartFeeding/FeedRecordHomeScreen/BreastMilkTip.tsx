@@ -55,7 +55,7 @@ export function BreastMilkTip({ isVisiting }: { isVisiting: boolean }) {
           </Pressable>
         </View>
       }
-      buttons={[{ text: translate('我知道了'), tone: 'main', onClick: close }]}
+      buttons={[{ text: translate('我知道了'), color: ACCENT, onClick: close }]}
     />
   )
 }

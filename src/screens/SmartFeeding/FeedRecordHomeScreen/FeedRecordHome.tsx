@@ -16,6 +16,7 @@ import {
 } from '@/services/rest/feeding'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { TINT_COLOR } from '@/theme/palettes'
 import { FeedDateRangeFilter } from '../components/DateRangeFilter'
 import { NoSyncDevicePage } from '../components/NoSyncDevicePage'
 import { RecordDays } from '../components/RecordDays'
@@ -114,7 +115,7 @@ export default observer(function FeedRecordHome(props: HomeProps) {
   if (!sources.data) {
     return (
       <RecordBackground>
-        <LoadState of={sources} />
+        <LoadState of={sources} color={TINT_COLOR} />
       </RecordBackground>
     )
   }

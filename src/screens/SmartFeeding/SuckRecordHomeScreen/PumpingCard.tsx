@@ -4,7 +4,8 @@ import { formatMilk, formatRecordTime } from '@/services/records/labels'
 import type { SuckRecord } from '@/services/records/records'
 import type { SyncDevice } from '@/services/rest/pumping'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { QStyleSheet } from '@/theme/kit'
+import { tavemiTheme } from '@/theme/palettes'
 import { RecordCardContent } from '../components/RecordCardContent'
 
 /** One pumping: when, with which pump, and how much came from each side. */
@@ -38,5 +39,5 @@ const sheet = QStyleSheet.create({
   sides: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 10 },
   side: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   dot: { width: 6, height: 6, borderRadius: 3 },
-  text: { fontSize: 12, lineHeight: 17, color: DynamicColors.subTitleTextColor },
+  text: { fontSize: 12, lineHeight: 17, color: tavemiTheme.DARK_GARY_COLOR },
 })

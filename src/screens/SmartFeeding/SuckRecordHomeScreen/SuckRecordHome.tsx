@@ -12,6 +12,7 @@ import {
   querySuckRecordDetailV2,
   type SyncDevice,
 } from '@/services/rest/pumping'
+import { TINT_COLOR } from '@/theme/palettes'
 import { SuckDateRangeFilter } from '../components/DateRangeFilter'
 import { NoSyncDevicePage } from '../components/NoSyncDevicePage'
 import { RecordDays } from '../components/RecordDays'
@@ -72,7 +73,7 @@ export default observer(function SuckRecordHome(props: HomeProps) {
   if (!sources.data) {
     return (
       <RecordBackground>
-        <LoadState of={sources} />
+        <LoadState of={sources} color={TINT_COLOR} />
       </RecordBackground>
     )
   }

@@ -1,10 +1,14 @@
 import { withGiven } from '@/components/charts/chartPage'
+import { fadingArea } from '@/components/charts/fadingArea'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import type { FeedRecord } from '@/services/records/records'
-import { TINT_COLOR } from '@/theme/palettes'
+import { DynamicColors, QDynamicValue } from '@/theme/kit'
+import { TINT_COLOR, tavemiTheme } from '@/theme/palettes'
 import type { DateRange, DateType } from '../components/dateRange'
 import { tipOfOne } from './formatters'
-import { areaStyle, type Chart, chartOf, line, pointsOf } from './lines'
+import { type Chart, chartOf, line, pointsOf } from './lines'
+
+const ruleColour = new QDynamicValue('#EFEFEF', DynamicColors.borderBottomColor.dark)
 
 export function buildFeedTrendChartOption(
   type: DateType,
@@ -18,7 +22,12 @@ export function buildFeedTrendChartOption(
     unit,
     hasTips: !hideTooltip,
     tip: withGiven(tipOfOne, { what: translate('奶量'), unit, name: points.name }),
-    series: [line(points.lines[0], TINT_COLOR, { areaStyle })],
+    series: [line(points.lines[0], TINT_COLOR, { areaStyle: fadingArea('255, 134, 78', 0.45) })],
+    yAxis: {
+      nameGap: 8,
+      nameTextStyle: { color: tavemiTheme.DARK_GARY_COLOR, align: 'right', padding: [0, 6, 0, 0] },
+      splitLine: { lineStyle: { color: ruleColour.value, width: 1 } },
+    },
   })
 }
 

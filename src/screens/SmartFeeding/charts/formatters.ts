@@ -32,8 +32,8 @@ export function tipOfOne({ name, what, unit }: Tip, points: TappedPoint[]) {
   'show source'
   const value = points[0].value
   return `<div style="text-align:center;line-height:1.4">
-    <div style="font-size:11px;color:#666">${name(value[0])}${what}</div>
-    <span style="font-size:14px;font-weight:500;color:#3D3D3D">${Number((value[1] || 0).toFixed(1))}</span>
+    <div style="font-size:10px;color:#A7A8A9">${name(value[0])}${what}</div>
+    <span style="font-size:12px;font-weight:500;color:#3D3D3D">${Number((value[1] || 0).toFixed(1))}</span>
     <span style="font-size:12px;color:#3D3D3D">${unit}</span></div>`
 }
 
@@ -44,8 +44,8 @@ export function tipOfBoth(
   'show source'
   const amounts = [0, 1].map((side) => Number(points[side]?.value[1]) || 0)
   const shown = [...amounts, amounts[0] + amounts[1]].map((amount) => Number(amount.toFixed(1)))
-  return `<div style="min-width:114px;line-height:1.5;font-size:12px;color:#3D3D3D">
-    <div style="color:#666">${name(points[0].value[0])} ${what}/${unit}</div>
+  return `<div style="width:130px;line-height:1.5;font-size:12px;color:#3D3D3D">
+    <div style="color:#A7A8A9">${name(points[0].value[0])} ${what}/${unit}</div>
     <div>${total}: <span style="font-size:20px;font-weight:500">${shown[2]}</span></div>
     ${left}: <span style="color:#FF8E55">${shown[0]}</span>
     ${right}: <span style="color:#FE6B00">${shown[1]}</span></div>`

@@ -1,10 +1,8 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import { withGiven } from '@/components/charts/chartPage'
-import { fadingArea } from '@/components/charts/fadingArea'
 import { translateAll } from '@/config/i18n/translate'
 import { endOfWeek } from '@/services/records/labels'
-import { DynamicColors } from '@/theme/kit'
-import { TINT_COLOR } from '@/theme/palettes'
+import { TINT_COLOR, tavemiTheme } from '@/theme/palettes'
 import { type DateRange, type DateType, step } from '../components/dateRange'
 import { nameOf } from './formatters'
 
@@ -73,6 +71,7 @@ interface Look {
   unit: string
   tip: unknown
   series: object[]
+  yAxis: object
   hasTips: boolean
   /** Where the visible part begins, in percent: for a day with many records, only the later half shows at first. */
   startsAt?: number
@@ -80,8 +79,7 @@ interface Look {
 
 /** The ECharts option for a line chart in the style of all record pages. */
 export function chartOf({ lines, name, hasValidData }: ReturnType<typeof pointsOf>, look: Look): Chart {
-  const color = DynamicColors.subTitleTextColor.value
-  const rule = DynamicColors.borderBottomColor.value
+  const color = tavemiTheme.DARK_GARY_COLOR
   const isFlat = lines.flat().every(([, amount]) => !amount)
   return {
     hasValidData,
@@ -100,8 +98,9 @@ export function chartOf({ lines, name, hasValidData }: ReturnType<typeof pointsO
         backgroundColor: '#fff',
         borderWidth: 0,
         borderRadius: 12,
-        padding: [6, 10],
-        extraCssText: 'box-shadow: 0 4px 16px rgba(60, 40, 20, 0.16)',
+        padding: [3, 8],
+        textStyle: { color: '#2C2C2C' },
+        extraCssText: 'box-shadow: 0px 6px 6px rgba(153,153,153,0.08)',
         axisPointer: { lineStyle: { color: 'transparent' } },
       },
       xAxis: {
@@ -116,18 +115,13 @@ export function chartOf({ lines, name, hasValidData }: ReturnType<typeof pointsO
         min: 0,
         ...(isFlat && { max: 1 }),
         name: look.unit,
-        nameGap: 12,
-        nameTextStyle: { color, align: 'right', padding: [0, 6, 0, 0] },
         axisLabel: { color, fontSize: 11 },
-        splitLine: { lineStyle: { color: rule } },
+        ...look.yAxis,
       },
       series: look.series,
     },
   }
 }
-
-/** Whether there are so many points that they are drawn smaller. */
-export const isDense = (data: Point[]) => data.length > 12
 
 /** A smooth line, which ends today. */
 export const line = (data: Point[], color: string, more?: object) => ({
@@ -136,12 +130,10 @@ export const line = (data: Point[], color: string, more?: object) => ({
   smoothMonotone: 'x',
   connectNulls: false,
   symbol: 'circle',
-  symbolSize: isDense(data) ? 6 : 10,
+  symbolSize: 8,
   showAllSymbol: true,
-  lineStyle: { width: isDense(data) ? 2 : 3, color },
-  itemStyle: { color, borderColor: '#fff', borderWidth: isDense(data) ? 1 : 3 },
+  lineStyle: { width: 3, color },
+  itemStyle: { color, borderColor: '#fff', borderWidth: 3 },
   data,
   ...more,
 })
-
-export const areaStyle = fadingArea('255, 134, 78', 0.45)

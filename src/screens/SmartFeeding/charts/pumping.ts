@@ -1,13 +1,21 @@
 import { withGiven } from '@/components/charts/chartPage'
+import { fadingArea } from '@/components/charts/fadingArea'
 import { translate } from '@/config/i18n/translate'
 import type { SuckRecord } from '@/services/records/records'
-import { TINT_COLOR } from '@/theme/palettes'
+import { TINT_COLOR, tavemiTheme } from '@/theme/palettes'
 import type { DateRange, DateType } from '../components/dateRange'
 import { tipOfBoth, tipOfOne } from './formatters'
-import { areaStyle, type Chart, chartOf, isDense, line, pointsOf } from './lines'
+import { type Chart, chartOf, line, pointsOf } from './lines'
 
 export const LEFT_COLOR = '#FF473A'
 export const RIGHT_COLOR = '#FFC174'
+
+const yAxis = {
+  nameGap: 10,
+  nameTextStyle: { color: tavemiTheme.DARK_GARY_COLOR, align: 'left', padding: [0, 0, 0, -30] },
+  axisLine: { show: true, lineStyle: { color: '#D8D8D8', width: 0.5 } },
+  splitLine: { lineStyle: { color: '#D8D8D8', width: 0.2 } },
+}
 
 /** The unit for requesting sums; the server returns one for each day with either. */
 export const getAggUnitType = (type: number) => (type === 0 ? 'DAYS' : 'MONTHS')
@@ -36,7 +44,14 @@ export function buildTotalMilkChartOption(
     hasTips: !hideTooltip,
     startsAt: startOf(type, records),
     tip: withGiven(tipOfOne, { ...tip(), name: points.name }),
-    series: [line(points.lines[0], TINT_COLOR, { areaStyle })],
+    series: [
+      line(points.lines[0], TINT_COLOR, {
+        symbolSize: type === 0 ? 10 : 11,
+        itemStyle: { color: TINT_COLOR, borderColor: '#fff', borderWidth: type === 0 ? 4 : 3 },
+        areaStyle: fadingArea('251, 125, 91', 0.6),
+      }),
+    ],
+    yAxis,
   })
 }
 
@@ -64,8 +79,9 @@ export function buildLeftRightMilkChartOption(
       line(points.lines[side], color, {
         name,
         lineStyle: { width: 2, color },
-        itemStyle: { color: '#fff', borderColor: color, borderWidth: isDense(points.lines[side]) ? 1.5 : 3 },
+        itemStyle: { color: '#fff', borderColor: color, borderWidth: 3 },
       }),
     ),
+    yAxis,
   })
 }

@@ -7,8 +7,8 @@ import { formatMonth, formatMonthDay } from '@/config/i18n/formatDate'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { TINT_COLOR } from '@/theme/palettes'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { TINT_COLOR, tavemiTheme } from '@/theme/palettes'
 import { type DateRange, type DateType, periodOf } from './dateRange'
 import { PeriodArrow } from './PeriodArrow'
 
@@ -212,7 +212,7 @@ const sheet = QStyleSheet.create({
     paddingHorizontal: 10,
   },
   button: { minWidth: 64, minHeight: 44, paddingHorizontal: 10, justifyContent: 'center' },
-  cancel: { fontSize: 16, lineHeight: 24, color: DynamicColors.subTitleTextColor },
+  cancel: { fontSize: 16, lineHeight: 24, color: tavemiTheme.DARK_GARY_COLOR },
   confirm: { fontSize: 16, lineHeight: 24, textAlign: 'right', color: TINT_COLOR },
   head: {
     height: 48,
@@ -247,7 +247,7 @@ const sheet = QStyleSheet.create({
     fontSize: 13,
     lineHeight: 18,
     textAlign: 'center',
-    color: DynamicColors.subTitleTextColor,
+    color: tavemiTheme.DARK_GARY_COLOR,
   },
   cell: { height: 44, alignItems: 'center', justifyContent: 'center' },
   band: { position: 'absolute', top: 5, height: 34, backgroundColor: '#FFCAB1' },
@@ -262,8 +262,8 @@ const sheet = QStyleSheet.create({
   },
   within: { backgroundColor: '#FFCAB1' },
   chosen: { backgroundColor: TINT_COLOR },
-  number: { fontSize: 15, lineHeight: 20, color: DynamicColors.subTitleTextColor },
-  dark: { color: DynamicColors.titleTextColor },
+  number: { fontSize: 15, lineHeight: 20, color: tavemiTheme.DARK_GARY_COLOR },
+  dark: { color: new QDynamicValue('#3D3D3D', DynamicColors.titleTextColor.dark) },
   faint: { color: '#D8D8D8' },
   today: { color: TINT_COLOR },
   onTint: { color: '#FFFFFF' },

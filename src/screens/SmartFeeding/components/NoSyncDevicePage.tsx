@@ -5,7 +5,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { TINT_COLOR } from '@/theme/palettes'
+import { TINT_COLOR, tavemiTheme } from '@/theme/palettes'
 
 interface Props {
   subtitle: string
@@ -67,7 +67,7 @@ const sheet = QStyleSheet.create({
     textAlign: 'center',
     color: DynamicColors.titleTextColor,
   },
-  text: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: DynamicColors.subTitleTextColor },
+  text: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: tavemiTheme.DARK_GARY_COLOR },
   picture: { width: 320, height: 220, maxWidth: '100%', marginVertical: 16 },
   wide: { alignSelf: 'stretch' },
   button: {

@@ -5,7 +5,7 @@ import { DeviceIcon } from '@/components/pictures/SvgPicture'
 import { getItemForPk } from '@/services/products/productService'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { TINT_COLOR } from '@/theme/palettes'
+import { TINT_COLOR, tavemiTheme } from '@/theme/palettes'
 
 interface Props {
   /** The product whose picture is shown; without one, `icon` is. */
@@ -64,7 +64,7 @@ const sheet = QStyleSheet.create({
   icon: { width: 28, height: 28 },
   texts: { flex: 1, minWidth: 0, gap: 2 },
   title: { fontSize: 16, lineHeight: 22, fontWeight: '600', color: DynamicColors.titleTextColor },
-  note: { fontSize: 12, lineHeight: 17, color: DynamicColors.subTitleTextColor },
+  note: { fontSize: 12, lineHeight: 17, color: tavemiTheme.DARK_GARY_COLOR },
   amount: { flexDirection: 'row', alignItems: 'baseline', gap: 2 },
   number: { fontSize: 24, lineHeight: 30, color: TINT_COLOR },
   unit: { fontSize: 12, lineHeight: 17, color: TINT_COLOR },

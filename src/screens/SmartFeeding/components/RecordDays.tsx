@@ -17,7 +17,7 @@ import type { PagedList } from '@/stores/PagedList'
 import { onCardColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { TINT_COLOR } from '@/theme/palettes'
+import { TINT_COLOR, tavemiTheme } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
 
 interface Dated {
@@ -212,7 +212,7 @@ const sheet = QStyleSheet.create({
     borderRadius: 14,
     backgroundColor: onCardColour,
   },
-  dayText: { fontSize: 12, lineHeight: 18, color: DynamicColors.subTitleTextColor },
+  dayText: { fontSize: 12, lineHeight: 18, color: tavemiTheme.DARK_GARY_COLOR },
   row: { paddingBottom: 10 },
   card: {
     minHeight: 76,

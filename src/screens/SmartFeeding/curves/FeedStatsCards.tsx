@@ -2,8 +2,8 @@ import { View } from 'react-native'
 import { Picture, type PictureProps } from '@/components/pictures/Picture'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { TINT_COLOR } from '@/theme/palettes'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { TINT_COLOR, tavemiTheme } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
 import { formatFeedVolume } from '../charts/feeding'
 import { StaggerRevealItem } from '../components/StaggerRevealItem'
@@ -54,6 +54,12 @@ const sheet = QStyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   icon: { width: 18, height: 18, tintColor: TINT_COLOR },
   value: { flexDirection: 'row', alignItems: 'baseline', gap: 4, marginTop: 4 },
-  number: { flexShrink: 1, fontSize: 26, lineHeight: 34, color: DynamicColors.titleTextColor },
-  text: { fontSize: 13, lineHeight: 18, color: DynamicColors.subTitleTextColor },
+  number: {
+    flexShrink: 1,
+    fontSize: 26,
+    lineHeight: 34,
+    fontWeight: '600',
+    color: new QDynamicValue('#1F1F1F', DynamicColors.titleTextColor.dark),
+  },
+  text: { fontSize: 13, lineHeight: 18, color: tavemiTheme.DARK_GARY_COLOR },
 })

@@ -6,6 +6,7 @@ import { fetchAllBabyFeedRecords } from '@/services/rest/feeding'
 import { showServerMessage } from '@/services/toast'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { tavemiTheme } from '@/theme/palettes'
 import {
   buildFeedTrendChartOption,
   computeFormulaFeedStats,
@@ -76,5 +77,5 @@ export const BreastFeedTrendTab = (props: TabProps) => (
 
 const sheet = QStyleSheet.create({
   title: { fontSize: 17, lineHeight: 24, fontWeight: '600', color: DynamicColors.titleTextColor },
-  subtitle: { marginBottom: 6, fontSize: 12, lineHeight: 18, color: DynamicColors.subTitleTextColor },
+  subtitle: { marginBottom: 6, fontSize: 12, lineHeight: 18, color: tavemiTheme.DARK_GARY_COLOR },
 })

@@ -4,6 +4,7 @@ import { type TextKey, translate } from '@/config/i18n/translate'
 import type { SuckRecord } from '@/services/records/records'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { tavemiTheme } from '@/theme/palettes'
 import {
   buildLeftRightMilkChartOption,
   buildTotalMilkChartOption,
@@ -51,6 +52,7 @@ function MilkCurve({ kind, heading, ...props }: CurveProps & { kind: Kind; headi
         isActive={active}
         height={height}
         empty={translate('等待记录')}
+        style={{ borderRadius: 16 }}
       >
         {heading}
       </ChartCard>
@@ -87,8 +89,8 @@ function Legend() {
 
 const sheet = QStyleSheet.create({
   legend: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  title: { flex: 1, minWidth: 0, fontSize: 18, lineHeight: 26, color: DynamicColors.titleTextColor },
+  title: { flex: 1, minWidth: 0, fontSize: 20, lineHeight: 28, color: DynamicColors.titleTextColor },
   side: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   dot: { width: 8, height: 8, borderRadius: 4 },
-  name: { fontSize: 12, lineHeight: 18, color: DynamicColors.subTitleTextColor },
+  name: { fontSize: 12, lineHeight: 18, color: tavemiTheme.DARK_GARY_COLOR },
 })

@@ -3,7 +3,8 @@ import { View } from 'react-native'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { formatMilk } from '@/services/records/labels'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { tavemiTheme } from '@/theme/palettes'
 import { StaggerRevealItem } from '../components/StaggerRevealItem'
 
 interface Props {
@@ -46,9 +47,13 @@ export function SuckStatsSummary({ totalMilkVolume, totalMilkCount, totalTimeMin
 
 const sheet = QStyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', paddingVertical: 8 },
-  rule: { width: 1, height: 40, backgroundColor: '#D8D8D8' },
+  rule: { width: 0.5, height: 40, backgroundColor: '#D8D8D8' },
   figure: { flexGrow: 1, flexShrink: 1, alignItems: 'center', paddingHorizontal: 4 },
   value: { flexDirection: 'row', alignItems: 'baseline', gap: 3 },
-  number: { fontSize: 24, lineHeight: 32, color: DynamicColors.titleTextColor },
-  text: { fontSize: 12, lineHeight: 17, textAlign: 'center', color: DynamicColors.subTitleTextColor },
+  number: {
+    fontSize: 24,
+    lineHeight: 32,
+    color: new QDynamicValue('#2B2B2B', DynamicColors.titleTextColor.dark),
+  },
+  text: { fontSize: 12, lineHeight: 17, textAlign: 'center', color: tavemiTheme.DARK_GARY_COLOR },
 })

@@ -23,6 +23,7 @@ import { showServerMessage, Toast } from '@/services/toast'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { TINT_COLOR } from '@/theme/palettes'
+import { saveButton } from '../saveButton'
 import { readAmount } from './amount'
 import { FeedTypes } from './FeedTypes'
 import { icons } from './icons'
@@ -84,7 +85,7 @@ export default function AddManualFeedRecord({ route }: ScreenProps<{ babyId: num
   )
   return (
     <>
-      <FormPage submitText="保存记录" isSaving={isSaving} onSave={save}>
+      <FormPage submitText="保存记录" buttonStyle={saveButton(48)} isSaving={isSaving} onSave={save}>
         <Card>
           {baby || list.state === 'ready' ? (
             <ChosenBaby
@@ -93,7 +94,7 @@ export default function AddManualFeedRecord({ route }: ScreenProps<{ babyId: num
               onPress={() => setSheetOpen('baby')}
             />
           ) : (
-            <LoadState of={list} />
+            <LoadState of={list} color={TINT_COLOR} />
           )}
         </Card>
         <FeedTypes value={type} onChange={setType} />

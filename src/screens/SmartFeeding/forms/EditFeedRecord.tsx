@@ -14,6 +14,7 @@ import { recordedAt } from '@/services/records/recordedAt'
 import { FEED_TYPE_LABEL } from '@/services/records/records'
 import { editBabyFeedRecord } from '@/services/rest/feeding'
 import { showServerMessage, Toast } from '@/services/toast'
+import { saveButton } from '../saveButton'
 import { amountOf, initialText } from './amount'
 import { pictureOf } from './FeedTypes'
 import { icons } from './icons'
@@ -53,7 +54,7 @@ export default function EditFeedRecord({ route }: ScreenProps<Params>) {
   })
 
   return (
-    <FormPage submitText="保存记录" isSaving={isSaving} onSave={save}>
+    <FormPage submitText="保存记录" buttonStyle={saveButton(52)} isSaving={isSaving} onSave={save}>
       <Card>
         <Row
           label={translate((feedType && FEED_TYPE_LABEL[feedType]) || '喂养记录')}

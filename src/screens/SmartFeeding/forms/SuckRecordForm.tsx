@@ -109,7 +109,7 @@ export function SuckRecordForm({
   )
   return (
     <>
-      <FormPage submitText={submitText} isSaving={isSaving} onSave={submit}>
+      <FormPage submitText={submitText} buttonStyle={styles.save} isSaving={isSaving} onSave={submit}>
         <View style={[styles.milk, isShort && styles.beside]}>
           <MilkLevelDroplet amount={total} height={isShort ? 88 : 180} />
           <View style={styles.total}>
@@ -184,4 +184,5 @@ const sheet = QStyleSheet.create({
   number: { fontSize: 30, lineHeight: 38, color: DynamicColors.tintColor },
   text: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
   sides: { flexDirection: 'row', gap: spacing.gap },
+  save: { width: 130, height: 45, alignSelf: 'center', borderRadius: 23 },
 })

@@ -15,8 +15,10 @@ import type { RequestResult } from '@/services/request/types'
 import { type SyncDevice, updateSyncConfig } from '@/services/rest/pumping'
 import { showServerMessage, Toast } from '@/services/toast'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { tavemiTheme } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
+import { saveButton } from '../saveButton'
 
 interface Props {
   fetch: () => Promise<RequestResult<SyncDevice[]>>
@@ -68,9 +70,15 @@ export function DeviceSync({ fetch, type, tip }: Props) {
   const none = <FontText style={styles.none}>{translate('暂无设备')}</FontText>
   const [own, former] = [true, false].map((bound) => devices.filter((device) => device.bound === bound))
 
-  if (!list.data) return <LoadState of={list} />
+  if (!list.data) return <LoadState of={list} color="#FF7A2A" />
   return (
-    <FormPage submitText="确认并保存设置" disabled={!isChanged} isSaving={isSaving} onSave={save}>
+    <FormPage
+      submitText="确认并保存设置"
+      buttonStyle={saveButton(48)}
+      disabled={!isChanged}
+      isSaving={isSaving}
+      onSave={save}
+    >
       <FontText style={styles.about}>{translate('选择需要自动同步已绑定设备的喂养数据。')}</FontText>
       {own.length ? (
         own.map((device, index) => (
@@ -95,7 +103,7 @@ const sheet = QStyleSheet.create({
     marginHorizontal: spacing.headingInset,
     fontSize: 14,
     lineHeight: 20,
-    color: DynamicColors.subTitleTextColor,
+    color: tavemiTheme.DARK_GARY_COLOR,
   },
   icon: { width: 44, height: 44 },
   none: {
@@ -103,7 +111,7 @@ const sheet = QStyleSheet.create({
     fontSize: 15,
     lineHeight: 22,
     textAlign: 'center',
-    color: DynamicColors.subTitleTextColor,
+    color: tavemiTheme.DARK_GARY_COLOR,
   },
   tip: {
     flexDirection: 'row',
@@ -114,5 +122,5 @@ const sheet = QStyleSheet.create({
     backgroundColor: new QDynamicValue('#FFF3EB', '#3A2E27'),
   },
   bulb: { width: 20, height: 20 },
-  tipText: { flex: 1, minWidth: 0, fontSize: 13, lineHeight: 20, color: DynamicColors.subTitleTextColor },
+  tipText: { flex: 1, minWidth: 0, fontSize: 13, lineHeight: 20, color: '#8A8B8C' },
 })
