@@ -176,6 +176,29 @@ test('a measurement that is saved after its form was left changes neither the ch
   await expect(page.getByText('体重生长曲线')).toBeInViewport()
 })
 
+test('after a correction of the baby’s sex the curve lies over the other sex’s lines', async ({
+  page,
+  sandbox,
+}) => {
+  const [{ id, gender }] = twoBabies(sandbox)
+  await openHome(page, sandbox)
+  await open(page)
+  await tab(page, '体重曲线')
+  const main = page.frameLocator('iframe').last().locator('#main')
+  const median = () =>
+    main.evaluate((chart) => {
+      const { series } = (window as any).echarts.getInstanceByDom(chart).getOption()
+      return series.find(({ name }: { name: string }) => name === 'WHO 50%').data[0]
+    })
+  const before = await median()
+  await page.getByTestId('BABY').click()
+  await page.getByTestId(`EDIT_BABY_${id}`).click()
+  await page.getByRole('radio', { name: gender === 1 ? '女宝' : '男宝' }).click()
+  await page.getByTestId('SAVE').click()
+  await seeBanner(page, '保存成功')
+  await expect.poll(median).not.toBe(before)
+})
+
 test('refusals of the server are reported, and each part of the page can be loaded again', async ({
   page,
   sandbox,

@@ -1,5 +1,6 @@
 import { BlurView } from 'expo-blur'
 import { Platform, StyleSheet, TouchableOpacity, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Picture } from '@/components/pictures/Picture'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
@@ -13,8 +14,10 @@ interface Props {
 
 /** A round button that floats in the bottom right corner of a page and adds something. */
 export function FloatingAddButton({ accessibilityLabel = translate('添加记录'), onPress }: Props) {
+  // The page already ends above the phone's own bar.
+  const { bottom } = useSafeAreaInsets()
   return (
-    <View style={styles.place}>
+    <View style={[styles.place, { bottom: Math.max(0, 16 - bottom) }]}>
       <TouchableOpacity
         accessibilityRole="button"
         {...testID('ADD_FLOATING')}
@@ -34,7 +37,6 @@ const styles = StyleSheet.create({
   place: {
     position: 'absolute',
     right: spacing.side,
-    bottom: 16,
     borderRadius: 26,
     boxShadow: '0px 4px 12px rgba(255, 134, 78, 0.45)',
   },

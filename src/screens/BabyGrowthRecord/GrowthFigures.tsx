@@ -23,7 +23,8 @@ const TRENDS: Record<string, [sign: string, text: TextKey] | undefined> = {
 }
 
 interface Props {
-  overview?: GrowthOverview
+  /** Null for a baby that was never measured. */
+  overview?: GrowthOverview | null
   /** Keeps the cards' height, with empty figures. */
   isLoading: boolean
   /** Key of the heading over the current value. */

@@ -103,8 +103,9 @@ export const fetchGrowthRecordList = ({
 
 const ask = (what: string, query: object) => call('GET', `growth/${what}?${queryText({ ...query })}`)
 
+/** `data` is null for a baby that was never measured. */
 export const fetchGrowthOverview = (babyId: Id, type: GrowthMetricType) =>
-  ask('overview', { babyId, type }).then(readData(or(growthOverview, {} as GrowthOverview)))
+  ask('overview', { babyId, type }).then(readData(or(growthOverview, null)))
 export const fetchGrowthCurve = (babyId: Id, type: GrowthMetricType) =>
   ask('curve', { babyId, type }).then(readData(or(growthCurve, { babyData: [] as GrowthCurvePoint[] })))
 
