@@ -122,7 +122,7 @@ export const routes = {
       file: 'ConfigDevice/progress/ConfigProgress',
     },
     ManualAdd: { title: '手动添加', header: 'manualAdd', file: 'Product/ManualAdd' },
-    ProductIntroduce: { title: 'ADD_DEVICE', header: 'page', file: 'Product/ProductIntroduce' },
+    ProductIntroduce: { title: 'ADD_DEVICE', header: 'transparent', file: 'Product/ProductIntroduce' },
     ProductDetail: { header: 'transparent', file: 'Product/ProductDetail' },
     BleAdd: { title: 'ADD_DEVICE', header: 'page', file: 'ConfigDevice/ble/BleAdd' },
     BleConnectProgress: {

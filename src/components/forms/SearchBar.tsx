@@ -6,7 +6,7 @@ import { Picture } from '@/components/pictures/Picture'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { placeholderColour } from '@/theme/colours'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
 import { PlainTextInput } from './PlainTextInput'
 
@@ -71,21 +71,23 @@ const sheet = QStyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     paddingLeft: spacing.side,
-    paddingTop: 4,
+    paddingVertical: 4,
     overflow: 'hidden',
+    backgroundColor: DynamicColors.navBarColor,
   },
   field: {
     flex: 1,
     minWidth: 0,
+    height: 35,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
     paddingHorizontal: 14,
-    borderRadius: 22,
-    backgroundColor: DynamicColors.cardBackgroundColor,
+    borderRadius: 18,
+    backgroundColor: new QDynamicValue('#f7f7f7', '#262626'),
   },
   icon: { width: 20, height: 20, tintColor: placeholderColour },
-  input: { flex: 1, minWidth: 0, height: 44, fontSize: 15, color: DynamicColors.titleTextColor },
+  input: { flex: 1, minWidth: 0, height: '100%', fontSize: 15, color: DynamicColors.titleTextColor },
   clear: { marginRight: -14 },
   end: { width: spacing.side },
   cancel: { minHeight: 44, justifyContent: 'center', paddingHorizontal: spacing.side },

@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react'
 import { View } from 'react-native'
-import { QButton } from '@/components/buttons/QButton'
 import { CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import type { IProduct } from '@/config/products/types'
@@ -24,7 +23,7 @@ export default function ManualAdd({ navigation }: ScreenProps<{ onSearchPress: (
   const [sections] = useState(readCatalogue)
   const [isSearching, setSearching] = useState(false)
   const width = useTileWidth()
-  const { add, addByCode } = useAddProduct('ManualAdd')
+  const add = useAddProduct('ManualAdd')
   useEffect(() => navigation.setParams({ onSearchPress: () => setSearching(true) }), [])
 
   const addSeries = (series: Series) => {
@@ -46,13 +45,11 @@ export default function ManualAdd({ navigation }: ScreenProps<{ onSearchPress: (
       onPress={onPress}
     />
   )
-  const byCode = <QButton primary text={translate('扫一扫')} onPress={addByCode} />
   if (isSearching) {
-    const cancel = () => setSearching(false)
-    return <ProductSearch sections={sections} otherWay={byCode} onPress={add} onCancel={cancel} />
+    return <ProductSearch sections={sections} onPress={add} onCancel={() => setSearching(false)} />
   }
   return (
-    <CardPage footer={byCode}>
+    <CardPage>
       {sections.map(({ title, series, tiles }) => (
         <View key={title}>
           <FontText style={styles.title}>{translate(title)}</FontText>

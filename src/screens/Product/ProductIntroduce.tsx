@@ -1,4 +1,4 @@
-import { Pressable } from 'react-native'
+import { Pressable, View } from 'react-native'
 import { Picture } from '@/components/pictures/Picture'
 import { CardPage } from '@/components/rows/Card'
 import { testID } from '@/config/utils/testID'
@@ -13,6 +13,7 @@ export default function ProductIntroduce({ navigation }: ScreenProps) {
   const styles = sheet.useDynamicStyle()
   return (
     <CardPage>
+      <View style={styles.belowHeader} />
       {Object.entries(series).map(([intro, { name, cover }]) => (
         <Pressable
           key={intro}
@@ -33,6 +34,8 @@ export default function ProductIntroduce({ navigation }: ScreenProps) {
 }
 
 const sheet = QStyleSheet.create({
+  /** Room for the transparent header. */
+  belowHeader: { height: 80 - spacing.side - spacing.gap },
   card: {
     height: 180,
     borderRadius: spacing.corner,

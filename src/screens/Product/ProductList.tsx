@@ -51,7 +51,7 @@ export default function ProductList({ route }: Props) {
     selectableProducts(productsOf(route.params ?? {})).filter((product) => !isFoundByGateway(product)),
   )
   const width = useTileWidth()
-  const { add } = useAddProduct('ProductSelect')
+  const add = useAddProduct('ProductSelect')
   const choose = async (product: IProduct) => {
     await add(product)
     const { productKey } = product
@@ -74,10 +74,9 @@ export default function ProductList({ route }: Props) {
           ))}
         </TileGrid>
       ) : (
-        <Card>
-          {entries.map(({ key, icon, name, onPress }) => (
+        entries.map(({ key, icon, name, onPress }) => (
+          <Card key={key}>
             <Row
-              key={key}
               {...testID('PRODUCT')}
               label={name}
               icon={
@@ -85,8 +84,8 @@ export default function ProductList({ route }: Props) {
               }
               onPress={onPress}
             />
-          ))}
-        </Card>
+          </Card>
+        ))
       )}
     </CardPage>
   )

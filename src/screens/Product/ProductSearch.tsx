@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react'
+import { useState } from 'react'
 import { View } from 'react-native'
 import { SearchBar } from '@/components/forms/SearchBar'
 import { PageBackgroundLayer } from '@/components/frames/PageBackgroundLayer'
@@ -14,14 +14,12 @@ import { findProducts, type Section } from './catalogue'
 
 interface Props {
   sections: Section[]
-  /** Shown when nothing was found. */
-  otherWay: ReactNode
   onPress: (product: IProduct) => void
   onCancel: () => void
 }
 
 /** Searches the catalogue by name, model or category. */
-export function ProductSearch({ sections, otherWay, onPress, onCancel }: Props) {
+export function ProductSearch({ sections, onPress, onCancel }: Props) {
   const { language } = useStores()
   const styles = sheet.useDynamicStyle()
   const [typed, setTyped] = useState('')
@@ -47,10 +45,7 @@ export function ProductSearch({ sections, otherWay, onPress, onCancel }: Props) 
           </Card>
         )}
         {!!typed.trim() && !found.length && (
-          <>
-            <EmptyStateView text1={translate('未找到相关产品')} style={styles.nothing} />
-            {otherWay}
-          </>
+          <EmptyStateView text1={translate('未找到相关产品')} style={styles.nothing} />
         )}
       </CardPage>
     </View>
@@ -60,5 +55,5 @@ export function ProductSearch({ sections, otherWay, onPress, onCancel }: Props) 
 const sheet = QStyleSheet.create({
   page: { flex: 1 },
   picture: { width: 50, height: 50 },
-  nothing: { paddingTop: 40, paddingBottom: 20 },
+  nothing: { paddingTop: 40 },
 })

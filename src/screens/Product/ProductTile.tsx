@@ -32,7 +32,7 @@ export function ProductTile({ icon, name, width, onPress }: Props) {
     >
       <View style={styles.box}>
         <DeviceIcon source={icon ? { uri: icon } : undefined} style={styles.picture} />
-        <FontText numberOfLines={3} style={styles.name}>
+        <FontText numberOfLines={4} style={styles.name}>
           {name}
         </FontText>
       </View>
@@ -57,5 +57,5 @@ const sheet = QStyleSheet.create({
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   picture: { width: 40, height: 40 },
-  name: { fontSize: 13, lineHeight: 18, textAlign: 'center', color: DynamicColors.titleTextColor },
+  name: { fontSize: 15, lineHeight: 20, textAlign: 'center', color: DynamicColors.titleTextColor },
 })

@@ -9,11 +9,10 @@ import { scan } from '@/stores/scannedCodes/qrDispatcher'
 /** An appliance with a SIM card needs no Wi-Fi: it is added by the QR code on it. */
 export const isAddedByCode = (product: IProduct) => isNB(product) || isGPRS(product)
 
-/** `add` sets up a product, `addByCode` the appliance whose code is scanned. `from` names the page in statistics. */
+/** Returns the function that sets up a product. `from` names the page in statistics. */
 export function useAddProduct(from: string) {
   const stores = useStores()
   const { popToTop } = useNavigation<ScreenProps['navigation']>()
-  const addByCode = () => scan({ stores, from, success: popToTop })
-  const add = (product: IProduct) => (isAddedByCode(product) ? addByCode() : goToConfig({ item: product }))
-  return { add, addByCode }
+  return (product: IProduct) =>
+    isAddedByCode(product) ? scan({ stores, from, success: popToTop }) : goToConfig({ item: product })
 }

@@ -7,6 +7,7 @@ import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { LoadState } from '@/components/loading/LoadState'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
+import { DynamicColors } from '@/theme/kit'
 import { BrandTab } from './BrandTab'
 import type { BrandRow } from './brands'
 import { PagedTabs } from './PagedTabs'
@@ -69,8 +70,7 @@ export default function AddDeviceScreen({ navigation, route }: Props) {
 function SearchHeader({ navigation, route }: Props) {
   const { top } = useSafeAreaInsets()
   return (
-    <View style={{ paddingTop: top + 4, paddingBottom: 8 }}>
-      <PageBackgroundLayer />
+    <View style={{ paddingTop: top, backgroundColor: DynamicColors.navBarColor.useDynamicValue() }}>
       <SearchBar
         autoFocus
         hint={translate('SEARCH_DEVICE_BRAND')}

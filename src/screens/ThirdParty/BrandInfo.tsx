@@ -56,9 +56,12 @@ export default function BrandInfo({ route }: ScreenProps<{ brandID: string | num
             <Row
               key={label}
               label={translate(label)}
-              value={value.replace(/^https?:\/\/|\/$/gi, '')}
+              isWide
+              hasArrow={false}
               onPress={link ? () => void appLife.openLink(link) : undefined}
-            />
+            >
+              <FontText style={styles.link}>{value}</FontText>
+            </Row>
           ))}
         </Card>
       )}
@@ -67,6 +70,14 @@ export default function BrandInfo({ route }: ScreenProps<{ brandID: string | num
 }
 
 const sheet = QStyleSheet.create({
+  link: {
+    maxWidth: '100%',
+    paddingVertical: 12,
+    fontSize: 15,
+    lineHeight: 22,
+    textAlign: 'right',
+    color: '#8bafdf',
+  },
   description: {
     alignSelf: 'stretch',
     marginTop: 12,

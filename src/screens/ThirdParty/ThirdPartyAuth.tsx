@@ -5,7 +5,7 @@ import { Card, CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { BrandHead } from './BrandHead'
 import { useAuthorisation } from './useAuthorisation'
 
@@ -75,7 +75,7 @@ const sheet = QStyleSheet.create({
     fontSize: 16,
     lineHeight: 24,
     textAlign: 'center',
-    color: new QDynamicValue('#d02500', '#ff8a70'),
+    color: '#e62900',
   },
   button: { width: '100%', maxWidth: 280 },
 })

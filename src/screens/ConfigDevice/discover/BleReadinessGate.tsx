@@ -85,7 +85,7 @@ const Tip = ({ text, icon, onPress }: TipProps) => (
       hasArrow={false}
       onPress={onPress}
     >
-      <PermissionStatePill hasPermission={false} />
+      <PermissionStatePill hasPermission={false} colour="#ffb32e" />
     </Row>
   </Card>
 )

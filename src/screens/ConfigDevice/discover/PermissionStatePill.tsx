@@ -7,15 +7,20 @@ import { tavemiTheme } from '@/theme/palettes'
 
 interface Props {
   hasPermission: boolean
+  /** Its colour while the permission is missing. */
+  colour?: string
   /** Left out in a row that handles the tap itself: HTML allows no button within a button. */
   onPress?: () => void
 }
 
 /** Shows that a permission is granted, or a button to grant it. */
-export const PermissionStatePill = observer(function PermissionStatePill({ hasPermission, onPress }: Props) {
+export const PermissionStatePill = observer(function PermissionStatePill(props: Props) {
+  const { hasPermission, colour = tavemiTheme.TINT_COLOR, onPress } = props
   const styles = sheet.useDynamicStyle()
   const pill = (
-    <View style={[styles.pill, hasPermission && styles.granted]}>
+    <View
+      style={[styles.pill, hasPermission ? styles.granted : { borderColor: colour, backgroundColor: colour }]}
+    >
       <FontText style={[styles.label, hasPermission && styles.grantedLabel]}>
         {translate(hasPermission ? 'AUTH_ENABLED' : 'GO_TO_ENABLE')}
       </FontText>
@@ -38,10 +43,8 @@ const sheet = QStyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 1,
-    borderColor: tavemiTheme.TINT_COLOR,
-    backgroundColor: tavemiTheme.TINT_COLOR,
   },
-  granted: { borderColor: DynamicColors.borderBottomColor, backgroundColor: 'transparent' },
+  granted: { borderColor: DynamicColors.borderBottomColor },
   label: { fontSize: 13, lineHeight: 18, color: '#fff' },
   grantedLabel: { color: DynamicColors.subTitleTextColor },
 })

@@ -13,6 +13,9 @@ interface Props {
   children?: ReactNode
 }
 
+/** Keeps "Wi-Fi" on one line: a line may otherwise end after its hyphen. */
+const unbroken = (text: string) => text.replaceAll('Wi-Fi', 'Wi-\u2060Fi')
+
 /** A likely cause of the failure, with a link to what helps. */
 export function FailTip({ title, link, onPress, children }: Props) {
   const styles = sheet.useDynamicStyle()
@@ -20,7 +23,7 @@ export function FailTip({ title, link, onPress, children }: Props) {
     <View style={styles.tip}>
       <View style={styles.dot} />
       <View style={styles.content}>
-        <FontText style={styles.title}>{translate(title)}</FontText>
+        <FontText style={styles.title}>{unbroken(translate(title))}</FontText>
         {children}
         {!!link && (
           <TouchableOpacity
@@ -44,5 +47,5 @@ const sheet = QStyleSheet.create({
   content: { flex: 1, minWidth: 0, gap: 8 },
   title: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
   touch: { alignSelf: 'flex-end', minHeight: 44, marginVertical: -4, justifyContent: 'center' },
-  link: { fontSize: 15, lineHeight: 22, textDecorationLine: 'underline', color: DynamicColors.tintColor },
+  link: { fontSize: 15, lineHeight: 22, textDecorationLine: 'underline', color: DynamicColors.networkColor },
 })

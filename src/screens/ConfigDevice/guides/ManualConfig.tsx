@@ -1,21 +1,15 @@
 import { useFocusEffect } from '@react-navigation/native'
-import { setStringAsync } from 'expo-clipboard'
 import { observer } from 'mobx-react'
 import { useCallback, useEffect, useRef } from 'react'
-import { TouchableOpacity, View } from 'react-native'
 import { useLatest } from '@/components/hooks/useLatest'
 import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import type { IProduct } from '@/config/products/types'
 import { getAppName } from '@/config/templateAccess'
-import { testID } from '@/config/utils/testID'
 import { appLife } from '@/platform/appLife'
 import type { ConfigModel } from '@/services/onboarding/modes'
 import { StatisticsUtil } from '@/services/statistics'
-import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
-import { FontText } from '@/theme/FontText'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { WifiDetail } from '../wifi/WifiDetail'
 import { GuideLine, StepGuideList } from './StepGuideList'
 import { stepsOfMode } from './steps'
@@ -95,51 +89,20 @@ function countJoin({ configModel, from }: Props, leftAt: number) {
 const JoinStep = observer(function JoinStep({ product }: { product?: IProduct }) {
   const { language } = useStores()
   const name = `${product?.softAPSSIDPrefix ?? ''}${product?.notSoftAPSSIDSuffix ? '' : 'XXX'}`
+  const tips = translate('MANUAL_ADD_TIP_3', { name, appName: getAppName(language.key) })
   return (
     <>
-      <GuideLine
-        step={{
-          tips: translate('MANUAL_ADD_TIP_3', { name, appName: getAppName(language.key) }),
-          ...pictures,
-        }}
-      />
-      <HotspotCredentials name={name} password={product?.softAPPassword} />
+      <GuideLine step={{ tips }} />
+      <WifiDetail label={translate('WIFI_NAME')} value={name} valueStyle={underlined} />
+      {!!product?.softAPPassword && (
+        <WifiDetail
+          label={translate('WIFI_PASSWORD')}
+          value={product.softAPPassword}
+          valueStyle={underlined}
+        />
+      )}
     </>
   )
 })
 
-function HotspotCredentials({ name, password }: { name: string; password?: string }) {
-  const styles = sheet.useDynamicStyle()
-  const copy = async () => {
-    if (await setStringAsync(password ?? '').catch(() => false)) Toast.success(translate('已复制'))
-  }
-  return (
-    <View style={styles.credentials}>
-      <WifiDetail label={translate('WIFI_NAME')} value={name} />
-      {!!password && (
-        <TouchableOpacity
-          {...testID('COPY_PASSWORD')}
-          accessibilityRole="button"
-          accessibilityLabel={`${translate('WIFI_PASSWORD')} ${password} ${translate('COPY')}`}
-          style={styles.line}
-          onPress={copy}
-        >
-          <WifiDetail label={translate('WIFI_PASSWORD')} value={password} />
-          <FontText style={styles.action}>{translate('COPY')}</FontText>
-        </TouchableOpacity>
-      )}
-    </View>
-  )
-}
-
-/** Bundled with the app, since the hotspot has no internet. */
-const pictures = {
-  image: require('@/assets/images/addDevice/join_hotspot.png'),
-  darkImage: require('@/assets/images/addDevice/join_hotspot-dark.png'),
-}
-
-const sheet = QStyleSheet.create({
-  credentials: { gap: 4 },
-  line: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10 },
-  action: { fontSize: 15, lineHeight: 22, color: DynamicColors.tintColor },
-})
+const underlined = { textDecorationLine: 'underline' } as const

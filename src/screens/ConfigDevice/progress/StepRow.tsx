@@ -70,6 +70,6 @@ const sheet = QStyleSheet.create({
     lineHeight: 22,
     color: DynamicColors.titleTextColor,
   },
-  later: { color: DynamicColors.subTitleTextColor },
+  later: { color: new QDynamicValue('#B5B5B5', '#666') },
   now: { fontWeight: '600' },
 })
