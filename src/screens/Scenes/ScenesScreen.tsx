@@ -3,6 +3,7 @@ import { useEffect } from 'react'
 import { FlatList, useWindowDimensions, View } from 'react-native'
 import { HeaderIcon } from '@/components/buttons/HeaderIcon'
 import { PageBackgroundLayer } from '@/components/frames/PageBackgroundLayer'
+import { useTask } from '@/components/hooks/useTask'
 import { LoadState } from '@/components/loading/LoadState'
 import { CardPart } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
@@ -48,6 +49,9 @@ const ScenesScreen = observer(function ScenesScreen({ navigation, route }: Scree
   const side = (useWindowDimensions().width - 2 * MARGIN) / 3
   const list = useScenes(route.params ?? {})
   const isOwner = homes.checkHomeOwner(false)
+  const [open] = useTask((id: number, isAuto?: boolean) =>
+    openScene(stores, id, { isAuto, withPanels: true }),
+  )
 
   useEffect(() => {
     const add = () => beginScene(scenes, 'SceneRightButton')
@@ -63,7 +67,7 @@ const ScenesScreen = observer(function ScenesScreen({ navigation, route }: Scree
       showFlag={favorites.data.some(({ sceneId }) => sceneId === scene.id)}
       showSiriIcon={scene.inShortcut}
       onQuick={({ id }) => runScene(homes.current, id)}
-      onJump={({ id }) => openScene(stores, id, { withPanels: true })}
+      onJump={({ id }) => open(id)}
     />
   )
   const { manualData, autoData } = list
@@ -98,7 +102,7 @@ const ScenesScreen = observer(function ScenesScreen({ navigation, route }: Scree
                 scene={item.scene}
                 canSwitch={isOwner}
                 onSwitch={list.toggle}
-                onOpen={({ id }) => openScene(stores, id, { isAuto: true, withPanels: true })}
+                onOpen={({ id }) => open(id, true)}
               />
             </CardPart>
           )
