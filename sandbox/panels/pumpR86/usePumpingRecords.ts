@@ -27,7 +27,8 @@ export function usePumpingRecords(panel: Panel) {
       if (Number(data.work_status)) {
         const isPumping = Number(data.work_status) === PUMPING
         const validUntil = isPumping ? Date.now() + GAP : Number.POSITIVE_INFINITY
-        running.current.set(sno, { duration, validUntil })
+        // The panel is also redrawn without a new report: the time is the same then.
+        running.current.set(sno, isPumping && last?.duration === duration ? last : { duration, validUntil })
       } else if (last?.duration && Date.now() < last.validUntil) {
         const logDate = Dayjs().format('YYYY-MM-DD HH:mm:ss')
         panel.callService('addSuckRecord', { sno, mac, productKey, duration: last.duration, logDate })
