@@ -128,7 +128,7 @@ const ownConfig: AppTemplateConfig = {
   quickLogin: [
     { id: 'wechat', enable: true, appID: settings.wechat.appID, secret: settings.wechat.secret },
     ...(settings.google.enable ? [{ id: 'google', enable: true, appID: settings.google.clientID }] : []),
-    { id: 'apple', enable: true },
+    { id: 'apple', enable: true, label: 'APPLE' },
   ],
   login: { logo: settings.logo },
   notificationCenter: { enable: true },

@@ -27,7 +27,8 @@ export const serviceMap: Readonly<Record<string, ServiceKey>> = Object.fromEntri
   ),
 )
 
-export const isCountry = (code?: string | null): code is string => Object.hasOwn(serviceMap, code ?? '')
+/** Also true for regions without an entry in `serviceMap`, such as Kosovo (XK). */
+export const isCountry = (code?: string | null): code is string => /^[A-Z]{2}$/.test(code ?? '')
 
 /**
  * The phone's country. Languages such as "en" and "es-419" name none: then it is China, whose dialling code the log-in

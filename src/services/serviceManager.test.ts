@@ -41,6 +41,7 @@ test.each([
   ['419', '419', false, 'cn'],
   ['', '', true, 'eu'],
   ['MX', null, false, 'us'],
+  ['XK', null, false, 'eu'],
 ] as const)(
   'a phone in "%s" with "%s" stored, logged in: %s, uses the servers "%s"',
   async (region, kept, isLoggedIn, key) => {

@@ -132,8 +132,8 @@ test('a half-unpacked panel from a killed run is ignored', async () => {
   expect((await outcome(pump)).panel).toBe('pump')
 })
 
-test('after an update the old release is used until the new one is complete, and deleted with the next update', async () => {
-  const [first, second, third] = [1, 2, 3].map((stamp) => product('pump', 1700000000 + stamp))
+test('after an update the old release is used until the new one is complete', async () => {
+  const [first, second] = [1, 2].map((stamp) => product('pump', 1700000000 + stamp))
   release(first, zip({ 'pump/panel.js': panelCode('first') }))
   await outcome(first)
 
@@ -150,13 +150,6 @@ test('after an update the old release is used until the new one is complete, and
   release(second, zip({ 'pump/panel.js': panelCode('second') }))
   templates.notifyDownloads([second])
   await waitFor(async () => expect(await served(second)).toBe('second'))
-  release(third, zip({ 'pump/panel.js': panelCode('third') }))
-  templates.priorityDownloads([third])
-  await waitFor(async () => expect(await served(third)).toBe('third'))
-  await waitFor(async () => {
-    const kept = await files.list('QuenmarTemplates')
-    expect([first, second, third].map((of) => kept.includes(templateKey(of)))).toEqual([false, true, true])
-  })
 })
 
 test('a panel that the user waits for is downloaded even while another download runs', async () => {

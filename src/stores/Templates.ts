@@ -286,10 +286,8 @@ export class Templates {
     return text.split('\n').filter(Boolean)
   }
 
-  /** Keeps the two newest releases: a panel of the older one may be open. */
   private async noteRelease(key: string, id: string) {
     const releases = [key, ...(await this.readReleases(id)).filter((release) => release !== key)]
-    await files.writeText(this.releasesOf(id), releases.slice(0, 2).join('\n'))
-    for (const older of releases.slice(2)) await files.remove(this.folderOf(older))
+    await files.writeText(this.releasesOf(id), releases.join('\n'))
   }
 }

@@ -4,18 +4,24 @@ import { Toast } from '@/services/toast'
 import { Messages } from './Messages'
 import { QModal } from './QModal'
 
-/** Replaces the banner's animation, which would end at once in tests, by one that lasts two seconds. */
-function slowAnimation() {
+/** An animation that takes its time, unlike the real ones, which end at once in tests. */
+function lasting(duration = 0) {
   let timer: ReturnType<typeof setTimeout>
   const start: Animated.CompositeAnimation['start'] = (done) => {
-    timer = setTimeout(() => done?.({ finished: true }), 2000)
+    timer = setTimeout(() => done?.({ finished: true }), duration)
   }
-  return { start, stop: () => clearTimeout(timer), reset() {} }
+  return { start, stop: () => clearTimeout(timer), reset() {}, duration }
 }
 
 beforeEach(() => {
   jest.useFakeTimers()
-  jest.spyOn(Animated, 'sequence').mockImplementation(slowAnimation)
+  jest.spyOn(Animated, 'delay').mockImplementation(lasting)
+  jest.spyOn(Animated, 'timing').mockImplementation((_value, { duration }) => lasting(duration))
+  jest
+    .spyOn(Animated, 'sequence')
+    .mockImplementation((steps) =>
+      lasting((steps as ReturnType<typeof lasting>[]).reduce((sum, { duration }) => sum + duration, 0)),
+    )
 })
 afterEach(() => {
   act(Toast.hide)
@@ -38,7 +44,7 @@ const screen = (open: string) => (
   </>
 )
 
-test('the topmost layer shows the banner, also when layers open and close meanwhile', () => {
+test('the topmost layer shows the banner, also when layers open and close meanwhile, and no longer for that', () => {
   const page = render(screen(''))
   Toast.error('No such name', '')
   later(100)
@@ -54,7 +60,7 @@ test('the topmost layer shows the banner, also when layers open and close meanwh
     ['', 'sheet No such name'],
     ['No such name'],
   ])
-  later(3000)
+  later(1000)
   expect(layerTexts()).toEqual([''])
 })
 

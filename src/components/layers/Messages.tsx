@@ -10,9 +10,11 @@ import { type Banner, toastState } from '@/services/toastState'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { tavemiTheme } from '@/theme/palettes'
 
+const SLIDE_TIME = 250
 const SHOW_TIME = 500
+const FADE_TIME = 1500
 // Fades slowly at first, so that the text can be read to its end.
-const FADE_OUT = { duration: 1500, easing: Easing.in(Easing.poly(4)) }
+const fadeEasing = Easing.in(Easing.poly(4))
 const START_OFFSET = -24
 /** Height of a page's header, and width of the back arrow in it. */
 const HEADER = 56
@@ -51,18 +53,18 @@ const Loading = observer(function Loading({ text, isOnPage }: { text: string; is
   )
 })
 
-/** The banner that has already slid in: when another layer takes it over, it doesn't slide in again. */
-let enteredBanner: Banner | undefined
+/** The latest banner, and when it came: another layer that takes it over neither slides it in again nor shows it longer. */
+let latest: { banner?: Banner; since: number } = { since: 0 }
 
 /** A short message that drops in from the top edge and leaves by itself. */
 function DropdownToast({ banner }: { banner: Banner }) {
   const styles = sheet.useDynamicStyle()
   const top = (useContext(SafeAreaInsetsContext)?.top ?? 0) + 8
-  const [place] = useState(() => new Animated.Value(enteredBanner === banner ? 1 : 0))
+  const [place] = useState(() => new Animated.Value(latest.banner === banner ? 1 : 0))
   const currentAnimation = useRef<Animated.CompositeAnimation>(undefined)
 
-  const move = (toValue: number, how?: Partial<Animated.TimingAnimationConfig>) =>
-    Animated.timing(place, { toValue, duration: 250, useNativeDriver, ...how })
+  const move = (toValue: number, duration: number, easing?: (value: number) => number) =>
+    Animated.timing(place, { toValue, duration, easing, useNativeDriver })
   const play = (animation: Animated.CompositeAnimation) => {
     currentAnimation.current?.stop()
     currentAnimation.current = animation
@@ -70,12 +72,16 @@ function DropdownToast({ banner }: { banner: Banner }) {
   }
   useEffect(() => {
     // Screen readers in browsers read an alert by themselves. `queue` lets VoiceOver finish its sentence first.
-    if (enteredBanner !== banner) {
+    if (latest.banner !== banner) {
+      latest = { banner, since: Date.now() }
       const text = [banner.title, banner.text].filter(Boolean).join(', ')
       AccessibilityInfo.announceForAccessibilityWithOptions?.(text, { queue: true })
     }
-    enteredBanner = banner
-    play(Animated.sequence([move(1), Animated.delay(SHOW_TIME), move(0, FADE_OUT)]))
+    const end = latest.since + SLIDE_TIME + SHOW_TIME + FADE_TIME
+    const left = Math.max(0, end - Date.now())
+    const fade = Math.min(FADE_TIME, left)
+    const slide = Math.min(SLIDE_TIME, left - fade)
+    play(Animated.sequence([move(1, slide), Animated.delay(left - fade - slide), move(0, fade, fadeEasing)]))
     return () => currentAnimation.current?.stop()
   }, [])
 

@@ -41,16 +41,21 @@ export interface PopoverProps {
 interface Props extends PopoverProps {
   items: readonly MenuItem[]
   look: { mask: ViewStyle; item: ViewStyle; divided: ViewStyle; icon: ImageStyle; title: TextStyle }
+  /** Opacity of the control and of an entry while they are pressed. */
+  pressed: { control: number; item?: number }
+  /** Milliseconds between the menu's closing and the action on iPhones. */
+  actionDelay: number
   /** Draws the card with the entries, beside the control. */
   card: (control: LayoutRectangle, entries: ReactNode) => ReactNode
 }
 
 /** An iPhone hides a page that opens before the menu's modal has closed. */
 const WAITS_FOR_CLOSING = Platform.OS === 'ios'
-const ACTION_DELAY = WAITS_FOR_CLOSING ? 140 : 40
+const ANDROID_DELAY = 40
 
 /** A control that opens a menu. The chosen action runs once the menu has closed. */
-export function Popover({ items, look, card, testId, label, children, ...props }: Props) {
+export function Popover(allProps: Props) {
+  const { items, look, pressed, actionDelay, card, testId, label, children, ...props } = allProps
   const control = useRef<ViewInstance>(null)
   const [onMaskClick] = useState(() => props.onMaskClick)
   const [open, setOpen] = useState(false)
@@ -72,7 +77,7 @@ export function Popover({ items, look, card, testId, label, children, ...props }
   const runChosen = () => {
     const action = chosenAction.current
     chosenAction.current = undefined
-    if (action) timer.current = setTimeout(action, ACTION_DELAY)
+    if (action) timer.current = setTimeout(action, WAITS_FOR_CLOSING ? actionDelay : ANDROID_DELAY)
   }
   const choose = ({ onPress }: MenuItem) => {
     // The menu can still be touched while it fades away.
@@ -88,7 +93,7 @@ export function Popover({ items, look, card, testId, label, children, ...props }
           {...(testId && testID(testId))}
           accessibilityRole="button"
           {...(label && { accessibilityLabel: label })}
-          activeOpacity={0.6}
+          activeOpacity={pressed.control}
           hitSlop={8}
           style={styles.control}
           onPress={show}
@@ -106,6 +111,7 @@ export function Popover({ items, look, card, testId, label, children, ...props }
                 <TouchableOpacity
                   key={item.title}
                   accessibilityRole="menuitem"
+                  activeOpacity={pressed.item}
                   style={[styles.item, look.item, i > 0 && look.divided]}
                   onPress={() => choose(item)}
                 >

@@ -25,6 +25,8 @@ export function PopoverMenu({ data, arrowShift = -0.1, dlt = 0, ...props }: Prop
       {...props}
       items={data}
       look={styles}
+      pressed={{ control: 0.6 }}
+      actionDelay={140}
       card={(control, entries) => {
         const middle = control.x + control.width / 2
         const wanted = middle - width * (0.5 + arrowShift / 2)

@@ -12,6 +12,8 @@ export function PopoverMenuCard(props: Props) {
     <Popover
       {...props}
       look={styles}
+      pressed={{ control: 0.7, item: 0.75 }}
+      actionDelay={120}
       card={({ x, y, width, height }, entries) => (
         <View style={[styles.card, { top: y + height + 8, right: Math.max(12, windowWidth - x - width) }]}>
           {entries}

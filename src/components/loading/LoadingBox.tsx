@@ -1,32 +1,19 @@
-import { useEffect, useState } from 'react'
 import { Image, StyleSheet, Text, View } from 'react-native'
 import { Blur } from '@/components/layers/Backdrop'
 
-/** Milliseconds before the box shows: for quicker work it would only flash. */
-const SHOW_DELAY = 300
-
 /** An animated picture for work that somebody waits for, with a text that says what it is. */
-export function LoadingBox({ content }: { content?: string }) {
-  const [isLong, setLong] = useState(false)
-  useEffect(() => {
-    const timer = setTimeout(() => setLong(true), SHOW_DELAY)
-    return () => clearTimeout(timer)
-  }, [])
-  return (
-    isLong && (
-      <View accessibilityRole="progressbar" accessibilityLabel={content} style={styles.box}>
-        {/* Keeps the texts behind the box from mixing with its own. */}
-        <Blur intensity={30} />
-        <Image
-          source={require('@/assets/images/smartHome/loading.gif')}
-          resizeMode="contain"
-          style={styles.picture}
-        />
-        {!!content && <Text style={styles.text}>{content}</Text>}
-      </View>
-    )
-  )
-}
+export const LoadingBox = ({ content }: { content?: string }) => (
+  <View accessibilityRole="progressbar" accessibilityLabel={content} style={styles.box}>
+    {/* Keeps the texts behind the box from mixing with its own. */}
+    <Blur intensity={30} />
+    <Image
+      source={require('@/assets/images/smartHome/loading.gif')}
+      resizeMode="contain"
+      style={styles.picture}
+    />
+    {!!content && <Text style={styles.text}>{content}</Text>}
+  </View>
+)
 
 const styles = StyleSheet.create({
   box: {

@@ -51,6 +51,7 @@ test('the options of `translate`', async () => {
   expect(translate('SAVE', { locale: 'ja' })).toBe('保存する')
   expect(translateIfKey('GREETING', { name: '$& {{num}}', num: 0 })).toBe('Hello $& {{num}}, 0 new')
   expect(translate('加入一个{{name}}', { name: '家庭' })).toBe('加入一个家庭')
+  expect(['SAVE', 'NO_TEXT'].map((key) => translateIfKey(key, { defaultValue: '' }))).toEqual(['保存', ''])
 })
 
 test.each([

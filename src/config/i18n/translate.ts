@@ -10,6 +10,8 @@ export type TextKey = Extract<keyof typeof en, string>
 export interface TranslateOptions {
   /** Another language than the current one; await `loadLanguage` for it first. */
   locale?: string
+  /** What a key without a text gives, instead of the key itself. */
+  defaultValue?: string
   /** Values for the placeholders, which stand in double braces in the text. */
   [placeholder: string]: unknown
 }
@@ -71,7 +73,7 @@ export const translateAll = (keys: TextKey[]) => keys.map((key) => translate(key
 /** For texts from outside, such as a server's message or a product's texts: the text of a key, else `text` itself. */
 export function translateIfKey(text: string, options?: TranslateOptions): string {
   const locale = options?.locale ?? current
-  const found = tables[locale]?.[text] || fallbackText(locale, text) || text
+  const found = tables[locale]?.[text] || fallbackText(locale, text) || (options?.defaultValue ?? text)
   return found.includes('{{')
     ? found.replace(/\{\{(\w+)\}\}/g, (_, name) => String(options?.[name] ?? ''))
     : found

@@ -249,17 +249,12 @@ function guide(...content: GuideItem[]): Required<IConfigDeviceTips> {
   return { content, language }
 }
 
-const { hold, blinkSlow, blinkFast, start } = settings.guidePictures
-
 /** Guides for products that bring none of their own. */
 export const commonWavecast = guide({ title: 'COMMON_TEXT_1', ...settings.commonGuide })
-export const commonSoftAP = guide(
-  { title: 'COMMON_TEXT_5', ...hold },
-  { title: 'COMMON_TEXT_6', ...blinkSlow },
-)
+export const commonSoftAP = guide({ title: 'COMMON_TEXT_5' }, { title: 'COMMON_TEXT_6' })
 export const commonBTWifi = guide({ title: 'COMMON_TEXT_7', ...settings.commonGuide })
 export const commonRestDevice = guide(
-  { text: 'COMMON_TEXT_2', ...hold },
-  { text: 'COMMON_TEXT_3', ...blinkFast },
-  { text: 'COMMON_TEXT_4', ...start },
+  { text: 'COMMON_TEXT_2' },
+  { text: 'COMMON_TEXT_3' },
+  { text: 'COMMON_TEXT_4' },
 )

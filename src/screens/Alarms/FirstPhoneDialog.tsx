@@ -20,7 +20,6 @@ export function FirstPhoneDialog({ onCancel, onSave }: Props) {
     <DialogModal
       visible
       title={translate('IMP_TIP')}
-      onPressOutside={onCancel}
       content={
         <View>
           <FontText style={styles.text}>

@@ -65,7 +65,6 @@ export default function HomeShare({ route }: ScreenProps<{ id: number }>) {
 
       <DialogModal
         visible={isAsking}
-        onPressOutside={cancel}
         title={translate('AUTH_TIME')}
         content={
           <View style={styles.timeLimits}>

@@ -42,7 +42,6 @@ export function HoursDialog({ onCancel, onConfirm, ...given }: Props) {
     <DialogModal
       visible
       title={translate('DO_NOT_DIATURB_PERIOD')}
-      onPressOutside={onCancel}
       windowsStyle={styles.window}
       contentStyle={styles.content}
       content={

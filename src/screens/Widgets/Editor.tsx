@@ -79,7 +79,6 @@ export function Editor({ edited, count, limit, toSave, grid, children }: Props) 
         title={translate(limitTip, { num: limit })}
         titleStyle={{ paddingVertical: 30 }}
         buttons={[{ text: translate('CONFIRM'), tone: 'main', onClick: closeLimitTip }]}
-        onPressOutside={closeLimitTip}
       />
     </BigTitleView>
   )

@@ -2,7 +2,6 @@ import { Platform } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import { getAppName, getTheme } from '@/config/templateAccess'
 import { wait } from '@/config/utils/wait'
-import { appLife } from '@/platform/appLife'
 import type { PermissionStatus } from '@/platform/permissions/types'
 import { ports } from '../ports'
 import { openAppSettings } from '../serviceManager'
@@ -231,10 +230,6 @@ export class PermissionUtil {
 }
 
 /** Asks after a log-in whether the app may send notifications, at most once a day. */
-export const checkPushPermission = async () => {
-  // A link that opened the app may ask its own question, such as whether to accept an appliance: one is enough.
-  if (await appLife.initialLink()) return
-  void PermissionUtil.hasPermission({ key: 'PUSH', limit: DAY })
-}
+export const checkPushPermission = () => void PermissionUtil.hasPermission({ key: 'PUSH', limit: DAY })
 
 export const haveCheckPushPermission = () => recordRequest('PUSH')

@@ -28,11 +28,11 @@ beforeEach(() => {
 })
 afterEach(() => jest.useRealTimers())
 
-/** Begins an upload of which a part leaves every 20 seconds, for two minutes. */
+/** Begins an upload of which a part leaves every 19 seconds, for two minutes. */
 async function begin() {
   const answer = uploadFile(new FormData())
   for (let i = 0; i < 6; i++) {
-    await jest.advanceTimersByTimeAsync(20_000)
+    await jest.advanceTimersByTimeAsync(19_000)
     Upload.last.upload.onprogress?.()
   }
   return { answer }
@@ -56,7 +56,7 @@ test.each([
 test('a stalled upload is given up; after the end of its session the failure has `isStale`', async () => {
   const { answer } = await begin()
   globals.session += 1
-  await jest.advanceTimersByTimeAsync(31_000)
+  await jest.advanceTimersByTimeAsync(20_000)
   expect(await answer).toMatchObject({ success: false, isStale: true })
   expect(Upload.last.abort).toHaveBeenCalled()
 })

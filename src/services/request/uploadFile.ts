@@ -6,6 +6,9 @@ import { inSession } from './inSession'
 import { toResult } from './result'
 import type { RequestResult } from './types'
 
+/** Milliseconds without progress after which an upload is given up. */
+const IDLE_LIMIT = 20_000
+
 /** Sends a form with one file to the upload service. Never throws. */
 export const uploadFile = (body: FormData, auth = true) => inSession(upload(body, auth))
 
@@ -14,7 +17,7 @@ export const uploadFile = (body: FormData, auth = true) => inSession(upload(body
  * upload.
  */
 async function post(url: string, body: FormData, headers: Record<string, string>) {
-  const timeout = new IdleTimeout()
+  const timeout = new IdleTimeout(IDLE_LIMIT)
   const request = new XMLHttpRequest()
   try {
     const sent = new Promise((resolve, reject) => {
