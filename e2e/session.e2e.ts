@@ -56,6 +56,7 @@ test('an expired session is kept until it can be renewed, even if the server fai
   await expect.poll(() => calls(sandbox, 'user/refresh_token')).toBeGreaterThan(1)
   await expect(page).toHaveURL(/HomeStack/)
   faults.length = 0
+  await page.getByRole('button', { name: '重试' }).click()
   await expect(card(page, '妈妈的吸奶器')).toBeVisible()
 })
 
