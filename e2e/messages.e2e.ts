@@ -7,7 +7,7 @@ const MOTHER = '1001'
 const FAULT = '出现故障，请检查设备。'
 const NOTHING = '暂无记录'
 
-test('a fault lights the bell, two taps open its message, and after a visit to the steriliser’s own messages the bell is off', async ({
+test('a fault lights the bell, its message is in the log, and after a visit to the steriliser’s own messages the bell is off', async ({
   page,
   sandbox,
 }) => {
@@ -21,6 +21,7 @@ test('a fault lights the bell, two taps open its message, and after a visit to t
   await expect(bell).toBeVisible({ timeout: 5000 })
 
   await page.getByTestId('MESSAGES').click()
+  await page.getByRole('tab', { name: '日志' }).click()
   const entry = page.locator('[data-testid^=MESSAGE_]', { hasText: FAULT })
   const mark = entry.getByTestId('UNREAD_MESSAGE')
   await expect(mark).toBeVisible()
@@ -125,6 +126,7 @@ test('a list of messages that can’t be loaded isn’t shown as empty', async (
   answer.resolve()
   const again = page.getByText('加载数据失败，请重试')
   await expect(again).toHaveCount(2)
+  await page.getByRole('tab', { name: '日志' }).click()
   await again.last().click()
   const message = page.locator('[data-testid^=MESSAGE_]', { hasText: '滤芯' })
   await expect(message).toBeVisible()
@@ -134,6 +136,7 @@ test('a list of messages that can’t be loaded isn’t shown as empty', async (
   const seenAgain = Promise.withResolvers<void>()
   faults.push({ path: 'device_list', until: seenAgain.promise })
   await page.getByTestId('MESSAGES').click()
+  await page.getByRole('tab', { name: '日志' }).click()
   await expect(message).toBeVisible()
   seenAgain.resolve()
 

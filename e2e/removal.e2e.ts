@@ -79,7 +79,7 @@ test('a group is removed together with its only appliance, and no failure is rep
   expect(await hadBanner(page, '删除失败')).toBe(false)
 })
 
-test('the list of appliances isn’t called empty before it is loaded; the bin on a card selects that appliance', async ({
+test('the list of appliances isn’t called empty before it is loaded; the bin on a card opens the list of appliances to remove', async ({
   page,
   sandbox,
 }) => {
@@ -97,5 +97,5 @@ test('the list of appliances isn’t called empty before it is loaded; the bin o
   faults.length = 0
   await again.click()
   await page.getByTestId('CARD_奶瓶消毒柜').getByTestId('DELETE').click()
-  await expect(page.getByRole('checkbox', { checked: true })).toHaveText(/^奶瓶消毒柜/)
+  await expect(page.getByRole('checkbox', { name: '奶瓶消毒柜' })).not.toBeChecked()
 })

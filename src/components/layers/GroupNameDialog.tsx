@@ -20,7 +20,7 @@ export const GroupNameDialog = observer(function GroupNameDialog(props: Props) {
   const { title, visible, roomId = 0, onClose } = props
   const navigation = useNavigation()
   const [create] = useTask(async (name: string) => {
-    if (!name.trim()) return Toast.info(translate('PLEASE_ENTER_THE_GROUP_NAME'))
+    if (!name) return Toast.info(translate('PLEASE_ENTER_THE_GROUP_NAME'))
     if (homes.homeGroups.some((group) => group.name === name)) {
       return Toast.info(translate('GROUP_NAMES_ALREADY_EXIST'))
     }

@@ -89,7 +89,7 @@ const SelectDeviceList = observer(function SelectDeviceList({ navigation, route 
               onPress={isOwner ? () => toggleAll() : undefined}
             />
           )}
-          {candidates.map(({ sno, name = '', roomName, ...device }) => {
+          {candidates.map(({ sno, name = '', ...device }) => {
             const icon = getItemForPk(device.productKey)?.icon
             return (
               <ChoiceRow
@@ -97,7 +97,6 @@ const SelectDeviceList = observer(function SelectDeviceList({ navigation, route 
                 {...testID(`DEVICE_${device.mac}`)}
                 isName
                 label={name}
-                note={getSecondAreaSupport() ? roomName : undefined}
                 icon={
                   <DeviceIcon source={icon ? { uri: icon } : undefined} style={{ width: 25, height: 25 }} />
                 }

@@ -110,11 +110,7 @@ const DeviceManagement = observer(function DeviceManagement({ navigation }: Scre
               icon={require('@/assets/images/home/home_icon_delete.png')}
               color={styles.delete.color}
               // `RemoveDeviceScreen` only lists appliances of the home.
-              onPress={() =>
-                share
-                  ? giveBack([share])
-                  : navigation.navigate('RemoveDeviceScreen', { picked: [device.deviceId] })
-              }
+              onPress={() => (share ? giveBack([share]) : navigation.navigate('RemoveDeviceScreen'))}
             />
           </View>
         </View>

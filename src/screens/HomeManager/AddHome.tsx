@@ -28,13 +28,13 @@ export default function AddHome() {
   const toggle = (at: number) =>
     setRooms(rooms.map((room, i) => (i === at ? { ...room, isSelected: !room.isSelected } : room)))
   const addOther = (text: string) => {
-    if (!text.trim()) return Toast.error(translate('请输入名称'))
+    if (!text) return Toast.error(translate('请输入名称'))
     setNaming(false)
-    setRooms([...rooms, { name: text.trim(), isSelected: true }])
+    setRooms([...rooms, { name: text, isSelected: true }])
   }
 
   async function create() {
-    const home = await homes.addNewHome({ name: name.trim(), ...LOOK })
+    const home = await homes.addNewHome({ name, ...LOOK })
     if (!home.success || !home.data) return showRefusal(home, 'CREATE_FAILURE_PLEASE_RETRY')
     const homeId = home.data.id
     leave()
@@ -49,7 +49,7 @@ export default function AddHome() {
     return true
   }
   const [save, isSaving] = useTask(async () => {
-    if (name.trim()) return whileLoading(create())
+    if (name) return whileLoading(create())
     Toast.error(translate('PLEASE_INPUT_ROOM_NAME', { name: getFirstAreaName() }))
   })
 

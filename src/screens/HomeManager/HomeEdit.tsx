@@ -43,15 +43,13 @@ const HomeEdit = observer(function HomeEdit({ navigation, route }: ScreenProps<{
   const asOwner = (action: () => void) => () =>
     home.owner ? action() : Toast.info(translate('IS_NOT_ADMIN', { name }))
 
-  const [rename] = useTask(async (typed: string) => {
-    const text = typed.trim()
+  const [rename] = useTask(async (text: string) => {
     setNaming(false)
     if (!text) return Toast.error(translate('THE_NAME_CANNOT_BE_EMPTY'))
     if (text === home.name) return
     const answer = await whileLoading(homes.editHome({ homeId, name: text }))
     if (!answer.success) return showRefusal(answer, 'UPDATE_FAILED')
     setNewName(text)
-    void homes.initUserHomeInfo()
   })
 
   const end: DeleteOrLeave = home.owner

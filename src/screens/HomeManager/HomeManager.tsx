@@ -9,7 +9,7 @@ import { translate } from '@/config/i18n/translate'
 import { getFirstAreaDefaultName, getFirstAreaName } from '@/config/templateAccess'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
-import { getHomeName, getShareSubName } from '@/services/homes/names'
+import { getHomeName } from '@/services/homes/names'
 import type { HomeRecord } from '@/services/rest/homes'
 import { useStores } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
@@ -39,7 +39,6 @@ const HomeManager = observer(function HomeManager({ navigation }: ScreenProps) {
             {...testID(`HOME_${home.id}`)}
             isName
             label={getHomeName(home) || getFirstAreaDefaultName()}
-            note={getShareSubName(home)}
             value={homeSummary(home, deviceList)}
             onPress={() => navigation.navigate('HomeEdit', { id: home.id })}
           />

@@ -29,10 +29,7 @@ beforeEach(() => {
     tell = listener
     return () => {}
   })
-  guard = new AddDeviceGuard(
-    { goToAddDevice, ownsHome: async () => true } as unknown as HomesStore,
-    'CarList',
-  )
+  guard = new AddDeviceGuard({ goToAddDevice } as unknown as HomesStore, 'CarList')
   end = guard.watch()
 })
 afterEach(() => {

@@ -77,7 +77,6 @@ export class AddDeviceGuard {
   }
 
   private async check() {
-    if (!(await this.#homes.ownsHome())) return
     for (const name of ['location', 'bluetooth'] as const) {
       if (await isOn(name)) continue
       return runInAction(() => {

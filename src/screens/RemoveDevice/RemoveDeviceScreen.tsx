@@ -47,8 +47,6 @@ interface Params {
   title: string
   /** "allocateRoom": the page moves devices to another room instead of removing them. */
   type: string
-  /** `deviceId`s of the appliances that are selected at first. */
-  picked: string[]
 }
 
 /** Removes several appliances and groups from the home at once. Those that can't be removed stay selected. */
@@ -68,7 +66,7 @@ export default function RemoveDeviceScreen({ navigation, route }: ScreenProps<Pa
     () => reaction(() => entriesOf(stores), setListed, { delay: REBUILD_DELAY, equals: isSameList }),
     [stores],
   )
-  const selection = useSelection(entries.map(idOf), route.params?.picked)
+  const selection = useSelection(entries.map(idOf))
   const { picked } = selection
   const hasPicked = picked.length > 0
   const chosen = entries.filter((entry) => picked.includes(idOf(entry)))

@@ -31,18 +31,18 @@ const EditRoom = observer(function EditRoom({ navigation, route }: ScreenProps<P
 
   async function save() {
     if (!id) return
-    const answer = await rooms.editRoom()
+    const answer = await rooms.editRoom({ homeId })
     if (!answer.success) showRefusal(answer, 'UPDATE_FAILED')
   }
   function saveName() {
     if (!id || !homes.getRoom(id)) return
-    rooms.setEditName(rooms.edit.name.trim() || rooms.saved.name)
+    rooms.setEditName(rooms.edit.name || rooms.saved.name)
     if (rooms.edit.name !== rooms.saved.name) void save()
   }
   useEffect(() => navigation.addListener('beforeRemove', saveName), [id])
 
   const [create, isCreating] = useTask(async () => {
-    if (!rooms.edit.name.trim()) return Toast.error(translate('THE_NAME_CANNOT_BE_EMPTY'))
+    if (!rooms.edit.name) return Toast.error(translate('THE_NAME_CANNOT_BE_EMPTY'))
     const answer = await rooms.addRoom({ homeId })
     if (!answer.success) return showRefusal(answer, 'CREATE_FAILED')
     leave()

@@ -20,7 +20,7 @@ const IconPicker = observer(function IconPicker(props: ScreenProps<{ homeId: num
     () =>
       navigation.addListener('beforeRemove', async () => {
         if (!roomId) return
-        const answer = await rooms.editRoom()
+        const answer = await rooms.editRoom({ homeId })
         if (!answer.success) showRefusal(answer, 'UPDATE_FAILED')
       }),
     [homeId, roomId],

@@ -28,7 +28,7 @@ export const RoomChooser = observer(function RoomChooser({ hid, selectRoomId, on
   const list = homes.data.find(({ id }) => id === hid)?.rooms ?? []
 
   const [create] = useTask(async (name: string) => {
-    if (!name.trim()) return Toast.error(translate('THE_NAME_CANNOT_BE_EMPTY'))
+    if (!name) return Toast.error(translate('THE_NAME_CANNOT_BE_EMPTY'))
     setNaming(false)
     rooms.clearEditData()
     rooms.setEditName(name)

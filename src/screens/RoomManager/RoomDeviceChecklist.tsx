@@ -11,8 +11,7 @@ import { getItemForPk } from '@/services/products/productService'
 import type { HomeRecord } from '@/services/rest/homes'
 import { StatisticsUtil } from '@/services/statistics'
 import { useStores } from '@/stores/context'
-import { contentOf, type RoomContent } from '@/stores/rooms/roomDraft'
-import { roomName } from './roomName'
+import type { RoomContent } from '@/stores/rooms/roomDraft'
 
 const isIn = ({ groupIds, devices }: RoomContent, { groupID, sno = '' }: DeviceRecord) =>
   groupID ? groupIds.includes(groupID) : devices.includes(sno)
@@ -37,13 +36,6 @@ export const RoomDeviceChecklist = observer(function RoomDeviceChecklist(props: 
     ...getHomeGroups(home, deviceList).map((group) => ({ ...group, mac: '' }) as DeviceRecord),
     ...getHomeDevices(home, deviceList),
   ]
-
-  /** Name of the room that an unticked entry is in. One that leaves this room goes to the default room. */
-  function placeOf(entry: DeviceRecord) {
-    const others = home.rooms?.filter(({ id }) => id !== props.roomId) ?? []
-    const place = others.find((room) => isIn(contentOf(room), entry)) ?? others.find((room) => room.default)
-    return place && roomName(place)
-  }
 
   function toggle(entry: DeviceRecord) {
     const { groupID, sno = '' } = entry
@@ -73,7 +65,6 @@ export const RoomDeviceChecklist = observer(function RoomDeviceChecklist(props: 
             aria-checked={checked}
             isName
             label={entry.name ?? ''}
-            note={(checked ? rooms.edit.name : placeOf(entry)) || ' '}
             icon={<DeviceIcon source={icon ? { uri: icon } : undefined} style={{ width: 30, height: 30 }} />}
             hasArrow={false}
             onPress={() => toggle(entry)}

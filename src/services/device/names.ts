@@ -10,7 +10,7 @@ export const getDeviceDefaultName = ({ device }: NamedDevice) => `Dev-${device.m
 export const getPureBleDeviceDefaultName = ({ device }: NamedDevice) => `Dev-${device.mac.slice(-3)}`
 
 export function checkName(name: string) {
-  if (!name.trim()) return { success: false, msg: translate('THE_NAME_CANNOT_BE_EMPTY') }
+  if (!name) return { success: false, msg: translate('THE_NAME_CANNOT_BE_EMPTY') }
   if (/[&<>"']/.test(name)) return { success: false, msg: translate('CANNOT_USE_SPECIAL_CHARACTERS') }
   return { success: true, msg: '' }
 }

@@ -4,7 +4,7 @@ import { ThemeManager } from '@/theme/ThemeManager'
 export const WALLPAPERS = [
   { name: 'bg_a', light: true, source: require('@/assets/images/wallpapers/bg_a_x.png') },
   { name: 'bg_b', light: true, source: require('@/assets/images/wallpapers/bg_b_x.png') },
-  { name: 'bg_c', light: true, source: require('@/assets/images/wallpapers/bg_c_x.png') },
+  { name: 'bg_c', light: false, source: require('@/assets/images/wallpapers/bg_c_x.png') },
   { name: 'bg_d', light: false, source: require('@/assets/images/wallpapers/bg_d_x.png') },
 ]
 

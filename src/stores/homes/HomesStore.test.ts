@@ -131,8 +131,8 @@ test('the current home’s rooms give its devices and groups; unknown devices ar
   await rename('Group 1')
   expect(deviceGroup.renameGroup).not.toHaveBeenCalled()
   answerWith()
-  await rename('Group 4')
-  expect(deviceGroup.renameGroup).toHaveBeenCalled()
+  await rename(' Group 4 ')
+  expect(deviceGroup.renameGroup).toHaveBeenCalledWith(expect.objectContaining({ name: ' Group 4 ' }))
 })
 
 test('opening a device switches to its home; an unknown device changes nothing', async () => {
@@ -214,7 +214,7 @@ test('a new or joined home becomes the current one only if the list that is load
 const grey = (value: number, population = 1) => ({ rgb: [value, value, value], population })
 test.each([
   ['mostly white', async () => [grey(0), grey(255, 9)], '#333'],
-  ['rather dark', async () => [grey(130)], '#fff'],
+  ['not quite bright', async () => [grey(200)], '#fff'],
   ['unreadable', () => Promise.reject(new Error('No picture')), '#fff'],
 ])('text over a wallpaper that is %s', async (_name, read, colour) => {
   homes.updateMainTextColor('#333')
@@ -238,6 +238,6 @@ test('the text colour over built-in wallpapers is known without reading the pict
     await settled()
     colours.push(homes.mainTextColor)
   }
-  expect(colours).toEqual(['#333', '#fff', '#333'])
+  expect(colours).toEqual(['#333', '#fff', '#fff'])
   expect(imagePalette.read).not.toHaveBeenCalled()
 })

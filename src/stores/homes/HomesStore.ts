@@ -222,11 +222,10 @@ export class HomesStore {
     return this.leave(api.quitHome(homeId))
   }
 
-  /** Reloads the homes and the devices, which change with them, once the server has removed a home. */
+  /** Reloads the devices, which change with the homes, once the server has removed one. */
   private async leave(request: Promise<RequestResult>) {
     const answer = await request
     if (answer.success) {
-      void this.initUserHomeInfo()
       void this.#stores.deviceList.getDeviceList(true)
       void this.#stores.deviceList.getDeviceListAfter2s()
     }
@@ -244,8 +243,7 @@ export class HomesStore {
     return answer
   }
 
-  async renameDevice({ device, name: typed }: { device: Entry; name: string }): Promise<RequestResult> {
-    const name = typed.trim()
+  async renameDevice({ device, name }: { device: Entry; name: string }): Promise<RequestResult> {
     const check = checkName(name)
     if (!check.success) {
       Toast.info(check.msg)

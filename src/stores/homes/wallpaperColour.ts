@@ -3,8 +3,8 @@ import { WALLPAPERS } from '@/services/homes/wallpapers'
 
 const DARK = '#333'
 const LIGHT = '#fff'
-/** Brightness, from 0 to 255, at which both colours are equally readable. */
-const MIDDLE = 135
+/** Brightness, from 0 to 255, above which text is dark. */
+const BRIGHT = 200
 
 /** A colour in which text can be read over most of the picture. */
 export async function textColourOver(source: { uri: string }) {
@@ -14,5 +14,5 @@ export async function textColourOver(source: { uri: string }) {
   const [largest] = swatches.sort((a, b) => b.population - a.population)
   const [red, green, blue] = largest?.rgb ?? [0, 0, 0]
   const brightness = (299 * red + 587 * green + 114 * blue) / 1000
-  return brightness > MIDDLE ? DARK : LIGHT
+  return brightness > BRIGHT ? DARK : LIGHT
 }

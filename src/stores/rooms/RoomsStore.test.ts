@@ -121,7 +121,7 @@ const holdAnswers = (count: number) =>
   })
 const settled = () => new Promise((resolve) => setTimeout(resolve))
 const sent = () => mockRequest.mock.calls.map(([, path, body]) => [path.split('/').at(-1), body.devices])
-const save = () => rooms.editRoom()
+const save = () => rooms.editRoom({ homeId: 1 })
 
 test('quick changes are saved one after the other, each room with its own latest state', async () => {
   setRooms({ 10: ['A'], 11: ['B'] })
@@ -135,7 +135,7 @@ test('quick changes are saved one after the other, each room with its own latest
   rooms.addEditDevice('D')
   all.push(save())
   rooms.holdRoom(11)
-  rooms.setEditName(' ')
+  rooms.setEditName('')
   all.push(save())
   await settled()
   expect(sent()).toEqual([['10', ['A', 'C']]])
@@ -146,7 +146,7 @@ test('quick changes are saved one after the other, each room with its own latest
     ['10', ['C', 'D']],
     ['11', ['B']],
   ])
-  expect(mockRequest.mock.lastCall![2].name).toBe('Room 11')
+  expect(mockRequest.mock.lastCall![2]).toMatchObject({ homeId: 1, name: 'Room 11' })
 })
 
 test('a change that fails is undone and reported once', async () => {

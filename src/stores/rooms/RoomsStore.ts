@@ -109,14 +109,14 @@ export class RoomsStore {
   }
 
   /** Saves the draft as it is once earlier changes have ended. If that fails, the draft is reverted. */
-  editRoom(): Promise<RequestResult> {
+  editRoom({ homeId }: { homeId: number }): Promise<RequestResult> {
     const { draft } = this
     const { id = 0, failures } = draft
     return next<RequestResult<Partial<RoomContent>>>(async () => {
       // Reverted together with an earlier change, whose failure the user has already seen.
       if (failures !== draft.failures) return { success: false, isStale: true }
       const sent = contentToSend(draft)
-      const answer = await api.editRoom(id, toJS(draft.saved), sent)
+      const answer = await api.editRoom(id, toJS(draft.saved), { homeId, ...sent })
       runInAction(() => {
         if (!answer.success || !answer.data) return revert(draft, sent)
         draft.saved = sent

@@ -46,12 +46,12 @@ export function rebase(draft: RoomDraft, now: RoomContent) {
 /** The content to save. An empty name is replaced by the last one. */
 export const contentToSend = ({ edit, saved }: RoomDraft): RoomContent => ({
   ...toJS(edit),
-  name: edit.name.trim() || saved.name,
+  name: edit.name || saved.name,
 })
 
 /** Undoes a change that couldn't be saved, but keeps a name that was typed since. */
 export function revert(draft: RoomDraft, { name }: RoomContent) {
   const { edit, saved } = draft
-  draft.edit = { ...toJS(saved), name: edit.name.trim() === name ? saved.name : edit.name }
+  draft.edit = { ...toJS(saved), name: edit.name === name ? saved.name : edit.name }
   draft.failures += 1
 }

@@ -31,7 +31,7 @@ const GatewayScreen = observer(function GatewayScreen({ navigation, route }: Scr
   const did = route.params?.did
   const record = did ? homes.homeDevices.find((device) => device.did === did) : undefined
   const gateway = record && withReach(stores, record)
-  const subDevices = did ? deviceList.data.filter(({ rootDeviceId }) => rootDeviceId === did) : []
+  const subDevices = gateway ? deviceList.data.filter(({ rootDeviceId }) => rootDeviceId === did) : []
   const [edit, setEdit] = useState<Edit>()
   const top = (useContext(SafeAreaInsetsContext)?.top ?? 0) + HEADER_HEIGHT
   const leave = useLeave()

@@ -66,12 +66,9 @@ export const SubDeviceRow = observer(function SubDeviceRow({ device, onPress, on
           onPress={onPress}
         >
           <ProductIcon productKey={device.productKey} size={30} />
-          <View style={styles.texts}>
-            <FontText numberOfLines={1} style={styles.name}>
-              {device.name}
-            </FontText>
-            {netStatus === 0 && <FontText style={styles.state}>{translate('OFFLINE')}</FontText>}
-          </View>
+          <FontText numberOfLines={1} style={styles.name}>
+            {device.name}
+          </FontText>
         </Pressable>
         {powerAttr !== 'none' && (
           <PowerControl
@@ -88,9 +85,7 @@ export const SubDeviceRow = observer(function SubDeviceRow({ device, onPress, on
 const sheet = QStyleSheet.create({
   row: { minHeight: 64, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 18 },
   face: { flex: 1, minWidth: 0, minHeight: 64, flexDirection: 'row', alignItems: 'center', gap: 12 },
-  texts: { flex: 1, minWidth: 0 },
-  name: { fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
-  state: { fontSize: 12, lineHeight: 16, color: DynamicColors.subTitleTextColor },
+  name: { flex: 1, minWidth: 0, fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
   actions: { width: 100, flexDirection: 'row' },
   action: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   sign: { width: 20, height: 20, tintColor: DynamicColors.titleTextColor },

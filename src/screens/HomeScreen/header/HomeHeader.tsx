@@ -82,10 +82,7 @@ export const HomeHeader = observer(function HomeHeader() {
           accessibilityRole="button"
           accessibilityLabel={translate('NOTIFICATION')}
           style={styles.button}
-          onPress={withAccount(() =>
-            // Unread messages are on the second tab.
-            navigation.navigate('NotificationList', messages.haveUnreadMessage ? { page: 1 } : undefined),
-          )}
+          onPress={withAccount(() => navigation.navigate('NotificationList'))}
         >
           <Picture source={require('@/assets/images/home/home_icon_notification.png')} style={styles.bell} />
           {messages.haveUnreadMessage && <View testID="UNREAD" style={styles.dot} />}
