@@ -15,6 +15,7 @@ import {
   openTab,
   seeBanner,
   test,
+  withPanel,
   withStored,
 } from './app.ts'
 
@@ -230,6 +231,35 @@ test('an appliance that is set up again for a new router keeps its name and its 
   await page.getByTestId('COMPLETED').click()
   await expect(card(page, '小满的冲奶机')).toBeVisible()
   expect(inRoom(sandbox, '厨房')).toContain('小满的冲奶机')
+})
+
+const WIFI_PANEL = `({ default: ({ screenProps }) => {
+  globalThis.ask = screenProps.callService
+  return null
+} })`
+
+test('a member of the home brings its formula maker into another Wi-Fi, which doesn’t bind it again', async ({
+  page,
+  sandbox,
+}) => {
+  const { all, appliance } = applianceOf(sandbox, models.makerN75)
+  const allowed = { location: 'granted', bluetooth: 'granted', notifications: 'blocked' }
+  await withStored(page, { 'phone.permissions': JSON.stringify(allowed) })
+  await withPanel(page, 'com.tavemi.rn.paonaiji.8026.1', WIFI_PANEL)
+  await openHome(page, sandbox, '13800000002')
+  await card(page, '小满的冲奶机').click()
+  await page.waitForFunction(() => 'ask' in window)
+  all.join(appliance, '')
+  await page.evaluate(() => void (window as any).ask('getToConfigWifi'))
+  await giveWifi(page, 'sleep-tight')
+  await page.getByRole('checkbox').click()
+  await page.getByTestId('TO_CONNECT').click()
+  await found(page, '小满的冲奶机').click()
+  await page.getByTestId('NEXT_STEP').click({ timeout: 30_000 })
+  await page.getByTestId('COMPLETED').click()
+  await expect(card(page, '小满的冲奶机')).toBeVisible()
+  expect(appliance.ssid).toBe('Home')
+  expect(ordersOf(sandbox.world).calls.filter(({ path }) => path.includes('addDevice'))).toEqual([])
 })
 
 test('an appliance that is being added isn’t bound to the next account that logs in', async ({
