@@ -36,7 +36,7 @@ test('the Tab key only reaches what is visible, and moves no banner', async ({ p
 
 test('a date can be chosen with the keyboard', async ({ page, sandbox }) => {
   await openHome(page, sandbox, '13800000002')
-  await openShortcut(page, '喂养记录')
+  await openShortcut(page, '宝宝档案')
   await page.getByTestId('ADD_BABY').click()
   const birthday = page.getByTestId('BIRTHDAY')
   const year = page.getByRole('slider', { name: '年' })
