@@ -1,10 +1,20 @@
-import { ScrollView, TouchableOpacity, useWindowDimensions, View } from 'react-native'
+import { type ReactNode, useContext, useEffect, useState } from 'react'
+import {
+  Easing,
+  Animated as NativeAnimated,
+  ScrollView,
+  TouchableOpacity,
+  useWindowDimensions,
+  View,
+} from 'react-native'
 import Animated, { cubicBezier } from 'react-native-reanimated'
-import { Backdrop } from '@/components/layers/Backdrop'
-import { BottomSheet } from '@/components/layers/BottomSheet'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { Blur, CloseArea } from '@/components/layers/Backdrop'
+import { QModal } from '@/components/layers/QModal'
 import { Picture } from '@/components/pictures/Picture'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
+import { useNativeDriver } from '@/platform/nativeDriver'
 import { formatBabyAgeLabel } from '@/services/babies/age'
 import type { BabyRecord } from '@/services/rest/feeding'
 import { FontText } from '@/theme/FontText'
@@ -30,8 +40,19 @@ export function BabySwitcherSheet({ visible, babies, selectedId, onClose, ...pro
   const styles = sheet.useDynamicStyle()
   const { height } = useWindowDimensions()
   return (
-    <BottomSheet visible={visible} backdrop={<Backdrop />} onClose={onClose}>
-      <View style={{ maxHeight: height * 0.7 }}>
+    <QModal
+      visible={visible}
+      transparent
+      hardwareAccelerated
+      animationType="fade"
+      duration={CLOSING}
+      onRequestClose={onClose}
+    >
+      <CloseArea onPress={onClose}>
+        <Blur intensity={25} />
+        <View style={styles.veil} />
+      </CloseArea>
+      <RisingPanel visible={visible} maxHeight={height * 0.7}>
         <View style={styles.handle} />
         <Animated.View style={entrance(12, 180, 320)}>
           <FontText accessibilityRole="header" fontFamily="SHM" style={styles.title}>
@@ -94,8 +115,46 @@ export function BabySwitcherSheet({ visible, babies, selectedId, onClose, ...pro
             </TouchableOpacity>
           </ScrollView>
         </Animated.View>
-      </View>
-    </BottomSheet>
+      </RisingPanel>
+    </QModal>
+  )
+}
+
+const CLOSING = 260
+
+function RisingPanel(props: { visible: boolean; maxHeight: number; children: ReactNode }) {
+  const { visible, maxHeight, children } = props
+  const styles = sheet.useDynamicStyle()
+  const bottom = useContext(SafeAreaInsetsContext)?.bottom ?? 0
+  const [risen] = useState(() => new NativeAnimated.Value(0))
+  useEffect(() => {
+    const move = visible
+      ? NativeAnimated.spring(risen, { toValue: 1, delay: 60, tension: 65, friction: 11, useNativeDriver })
+      : NativeAnimated.timing(risen, {
+          toValue: 0,
+          duration: CLOSING,
+          easing: Easing.bezier(0.4, 0, 0.6, 1),
+          useNativeDriver,
+        })
+    move.start()
+    return () => move.stop()
+  }, [visible])
+  const between = (outputRange: number[], inputRange = [0, 1]) =>
+    risen.interpolate({ inputRange, outputRange })
+  return (
+    <NativeAnimated.View
+      style={[
+        styles.panel,
+        {
+          maxHeight,
+          paddingBottom: bottom,
+          opacity: between([0, 1, 1], [0, 0.6, 1]),
+          transform: [{ translateY: between([80, 0]) }, { scale: between([0.94, 1]) }],
+        },
+      ]}
+    >
+      {children}
+    </NativeAnimated.View>
   )
 }
 
@@ -111,6 +170,16 @@ const entrance = (translateY: number, animationDelay: number, animationDuration:
 
 const selectedColour = new QDynamicValue('#FFF6F0', '#3A2A20')
 const sheet = QStyleSheet.create({
+  veil: { flex: 1, backgroundColor: 'rgba(81,81,81,0.43)' },
+  panel: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    borderTopLeftRadius: 24,
+    borderTopRightRadius: 24,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
   handle: {
     alignSelf: 'center',
     width: 36,
@@ -136,14 +205,14 @@ const sheet = QStyleSheet.create({
     borderRadius: 16,
     borderColor: DynamicColors.borderBottomColor,
   },
-  selected: { backgroundColor: selectedColour, borderColor: DynamicColors.tintColor },
+  selected: { backgroundColor: selectedColour, borderColor: TINT_COLOR },
   main: { flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12 },
   texts: { flex: 1, minWidth: 0 },
   name: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
   age: { fontSize: 13, lineHeight: 18, color: DynamicColors.subTitleTextColor },
   edit: { width: 56, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
   pencil: { width: 22, height: 22, tintColor: TINT_COLOR },
-  add: { justifyContent: 'center', gap: 8, borderStyle: 'dashed', borderColor: DynamicColors.tintColor },
+  add: { justifyContent: 'center', gap: 8, borderStyle: 'dashed', borderColor: TINT_COLOR },
   plus: { width: 20, height: 20, tintColor: TINT_COLOR },
   addText: { fontSize: 16, lineHeight: 24, color: TINT_COLOR },
 })

@@ -1,5 +1,5 @@
 import { BlurView } from 'expo-blur'
-import { Platform, StyleSheet, TouchableOpacity, View } from 'react-native'
+import { StyleSheet, TouchableOpacity, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Picture } from '@/components/pictures/Picture'
 import { translate } from '@/config/i18n/translate'
@@ -9,11 +9,13 @@ import { spacing } from '@/theme/spacing'
 
 interface Props {
   accessibilityLabel?: string
+  /** Orange with a white plus, instead of translucent. */
+  isFilled?: boolean
   onPress: () => void
 }
 
 /** A round button that floats in the bottom right corner of a page and adds something. */
-export function FloatingAddButton({ accessibilityLabel = translate('添加记录'), onPress }: Props) {
+export function FloatingAddButton({ accessibilityLabel = translate('添加记录'), isFilled, onPress }: Props) {
   // The page already ends above the phone's own bar.
   const { bottom } = useSafeAreaInsets()
   return (
@@ -23,11 +25,14 @@ export function FloatingAddButton({ accessibilityLabel = translate('添加记录
         {...testID('ADD_FLOATING')}
         accessibilityLabel={accessibilityLabel}
         activeOpacity={0.85}
-        style={styles.button}
+        style={[styles.button, isFilled && styles.filled]}
         onPress={onPress}
       >
-        {Platform.OS === 'ios' && <BlurView tint="light" intensity={9} style={StyleSheet.absoluteFill} />}
-        <Picture source={require('@/assets/images/add.png')} style={styles.plus} />
+        {!isFilled && <BlurView tint="light" intensity={9} style={StyleSheet.absoluteFill} />}
+        <Picture
+          source={require('@/assets/images/add.png')}
+          style={[styles.plus, isFilled && styles.onTint]}
+        />
       </TouchableOpacity>
     </View>
   )
@@ -49,7 +54,9 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderWidth: StyleSheet.hairlineWidth,
     borderColor: 'rgba(255, 255, 255, 0.72)',
-    backgroundColor: Platform.OS === 'ios' ? 'rgba(255, 255, 255, 0.45)' : 'rgba(255, 255, 255, 0.85)',
+    backgroundColor: 'rgba(255, 255, 255, 0.45)',
   },
+  filled: { backgroundColor: TINT_COLOR },
   plus: { width: 22, height: 22, tintColor: TINT_COLOR },
+  onTint: { tintColor: '#fff' },
 })

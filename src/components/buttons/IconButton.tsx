@@ -1,4 +1,11 @@
-import { type ColorValue, Image, type ImageSourcePropType, TouchableOpacity } from 'react-native'
+import {
+  type ColorValue,
+  Image,
+  type ImageSourcePropType,
+  type StyleProp,
+  TouchableOpacity,
+  type ViewStyle,
+} from 'react-native'
 import type { DrawingName } from '@/components/icons/drawings'
 import { Drawing } from '@/components/pictures/SvgIcon'
 import { testID } from '@/config/utils/testID'
@@ -10,13 +17,14 @@ interface Props {
   name: string
   icon: ImageSourcePropType | DrawingName
   color?: ColorValue
+  style?: StyleProp<ViewStyle>
   onPress: () => void
 }
 
 const SIZE = 20
 
 /** A round button that shows only a picture, for a line that has several. */
-export function IconButton({ id, name, icon, color, onPress }: Props) {
+export function IconButton({ id, name, icon, color, style, onPress }: Props) {
   const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()
   const iconColour = color ?? tint
@@ -25,7 +33,7 @@ export function IconButton({ id, name, icon, color, onPress }: Props) {
       accessibilityRole="button"
       {...testID(id)}
       accessibilityLabel={name}
-      style={styles.disc}
+      style={[styles.disc, style]}
       onPress={onPress}
     >
       {typeof icon === 'string' ? (

@@ -4,6 +4,7 @@ import { testID } from '@/config/utils/testID'
 import { typedNumber } from '@/config/utils/typedNumber'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { TINT_COLOR } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
 import { PlainTextInput } from './PlainTextInput'
 
@@ -18,6 +19,8 @@ interface Props {
   /** Maximum number of digits after the decimal point. */
   decimals?: number
   placeholder?: string
+  /** Colour of the typed amount. */
+  color?: string
   /** Text below the field as long as that is empty. */
   tip?: string
   onChange: (text: string) => void
@@ -46,7 +49,7 @@ export function AmountCard({ id, label, unit, value, onChange, ...props }: Props
           placeholder={props.placeholder ?? '0'}
           value={value}
           onChangeText={(text) => onChange(typedNumber(text, props.digits, props.decimals))}
-          style={styles.input}
+          style={[styles.input, props.color ? { color: props.color } : undefined]}
         />
         <FontText style={styles.unit}>{unit}</FontText>
       </View>
@@ -77,5 +80,5 @@ const sheet = QStyleSheet.create({
     color: DynamicColors.titleTextColor,
   },
   unit: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
-  tip: { marginBottom: 12, fontSize: 12, lineHeight: 17, color: DynamicColors.tintColor },
+  tip: { marginBottom: 12, fontSize: 12, lineHeight: 17, color: TINT_COLOR },
 })

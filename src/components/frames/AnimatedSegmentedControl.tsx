@@ -9,7 +9,7 @@ import Animated, {
 import { onCardColour } from '@/theme/colours'
 import { brandStyle } from '@/theme/fonts'
 import { QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { TINT_COLOR, tavemiTheme } from '@/theme/palettes'
+import { TINT_COLOR } from '@/theme/palettes'
 import { SEGMENT_FILLED_SPRING, SEGMENT_LABEL_SPRING, SEGMENT_PILL_SPRING } from './motion'
 
 const LOOKS = {
@@ -47,8 +47,6 @@ interface Props {
   options: string[]
   value: number
   onChange: (index: number) => void
-  /** Index of the tab with a red dot: it has something new. */
-  marked?: number
   variant?: keyof typeof LOOKS
   itemHeight?: number
   wrapStyle?: StyleProp<ViewStyle>
@@ -109,7 +107,6 @@ export function AnimatedSegmentedControl(props: Props) {
             <Label variant={variant} isSelected={index === value}>
               {label}
             </Label>
-            {index === props.marked && <View testID="MARK" style={styles.mark} />}
           </Pressable>
         ))}
       </View>
@@ -151,14 +148,4 @@ const sheet = QStyleSheet.create({
     paddingHorizontal: 4,
   },
   label: { flexShrink: 1, minWidth: 0 },
-  mark: {
-    width: 8,
-    height: 8,
-    marginTop: -12,
-    marginRight: -8,
-    borderRadius: 4,
-    borderWidth: 1,
-    borderColor: '#fff',
-    backgroundColor: tavemiTheme.ERROR_COLOR,
-  },
 })

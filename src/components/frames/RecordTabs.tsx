@@ -17,7 +17,6 @@ interface TabsProps {
   tab: number
   onTab: (index: number) => void
   itemHeight?: number
-  marked?: number
 }
 
 export const RecordTabs = ({ tabs, tab, onTab, ...look }: TabsProps) => (

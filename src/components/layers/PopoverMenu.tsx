@@ -59,12 +59,12 @@ const sheet = QStyleSheet.create({
   },
   card: {
     minWidth: 140,
-    borderRadius: 12,
+    borderRadius: 5,
     overflow: 'hidden',
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   item: { minHeight: 52 },
   divided: { borderTopWidth: 0.5, borderTopColor: DynamicColors.borderBottomColor },
   icon: { width: 24, height: 24, tintColor: DynamicColors.tintColor },
-  title: { color: DynamicColors.titleTextColor },
+  title: { fontSize: 17, lineHeight: 20, color: DynamicColors.titleTextColor },
 })

@@ -26,6 +26,8 @@ export interface QModalProps {
   /** Without it the layer has a white background. */
   transparent?: boolean
   animationType?: 'none' | 'fade' | 'slide'
+  /** Milliseconds in which the layer appears and disappears. */
+  duration?: number
   /** Called by the back button of the phone or browser; only the caller closes the layer. */
   onRequestClose?: () => void
   onShow?: () => void
@@ -35,8 +37,6 @@ export interface QModalProps {
   level?: number
   children?: ReactNode
 }
-
-const DURATION = 200
 
 /** Layers that are visible or still hold the keyboard focus. */
 const focusHolders = observable.set<string>()
@@ -118,13 +118,13 @@ interface LayerProps extends QModalProps {
   onGone: () => void
 }
 
-function Layer({ place, leaving, onGone, animationType = 'none', ...props }: LayerProps) {
+function Layer({ place, leaving, onGone, animationType = 'none', duration = 200, ...props }: LayerProps) {
   const { height } = useWindowDimensions()
   const [progress] = useState(() => new Animated.Value(0))
   useEffect(() => {
     const move = Animated.timing(progress, {
       toValue: leaving ? 0 : 1,
-      duration: animationType === 'none' ? 0 : DURATION,
+      duration: animationType === 'none' ? 0 : duration,
       useNativeDriver,
     })
     move.start(({ finished }) => finished && (leaving ? onGone() : props.onShow?.()))

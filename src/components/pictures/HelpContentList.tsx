@@ -42,7 +42,7 @@ const sheet = QStyleSheet.create({
     backgroundColor: DynamicColors.screenBackgroundGaryColor,
   },
   title: { fontSize: 20, lineHeight: 28, color: DynamicColors.titleTextColor },
-  text: { fontSize: 16, lineHeight: 24, color: DynamicColors.normalTextColor },
+  text: { fontSize: 16, lineHeight: 18, color: DynamicColors.normalTextColor },
   picture: { alignSelf: 'center', borderRadius: 10, boxShadow: '0px 2px 4px rgba(0, 0, 0, 0.1)' },
   video: { height: 180, borderRadius: 10 },
 })

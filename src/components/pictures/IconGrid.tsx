@@ -14,10 +14,14 @@ interface Props {
   id: string
   /** Size of an icon, by default a quarter of its cell. */
   size?: number
+  /** Colour of the icons, by default the app's tint. */
+  color?: string
+  /** Size of the tick on the chosen icon. */
+  markSize?: number
 }
 
 /** A page with icons, of which one is chosen. */
-export function IconGrid({ icons, chosen, onChoose, id, size }: Props) {
+export function IconGrid({ icons, chosen, onChoose, id, size, color, markSize = 20 }: Props) {
   const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()
   const side = useWindowDimensions().width / IN_ROW
@@ -34,8 +38,10 @@ export function IconGrid({ icons, chosen, onChoose, id, size }: Props) {
           style={cell}
           onPress={() => onChoose(name)}
         >
-          <SvgIcon name={name} size={size ?? side / 4} color={tint} />
-          {name === chosen && <CheckMark checked style={styles.badge} />}
+          <SvgIcon name={name} size={size ?? side / 4} color={color ?? tint} />
+          {name === chosen && (
+            <CheckMark checked style={[styles.badge, { width: markSize, height: markSize }]} />
+          )}
         </Pressable>
       ))}
       {/* Empty cells fill the last row. */}
@@ -57,5 +63,5 @@ const sheet = QStyleSheet.create({
     borderColor: new QDynamicValue('#dadada', '#2e2e2e'),
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
-  badge: { position: 'absolute', top: 10, right: 10, width: 20, height: 20 },
+  badge: { position: 'absolute', top: 10, right: 10 },
 })

@@ -96,6 +96,7 @@ const Growth = observer(function Growth({ navigation, baby, tab, isStill }: Grow
         )}
       </AnimatedTabContentSwitcher>
       <FloatingAddButton
+        isFilled
         accessibilityLabel={translate('添加生长记录')}
         onPress={() => navigation.navigate('AddGrowthRecord', formParams)}
       />

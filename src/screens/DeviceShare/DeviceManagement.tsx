@@ -1,15 +1,14 @@
 import { observer } from 'mobx-react'
 import { useState } from 'react'
-import { TouchableOpacity, View } from 'react-native'
+import { ScrollView, TouchableOpacity, View } from 'react-native'
+import { HeaderIcon } from '@/components/buttons/HeaderIcon'
 import { IconButton } from '@/components/buttons/IconButton'
-import { MoreButton } from '@/components/buttons/MoreButton'
 import { PromptDialog } from '@/components/layers/PromptDialog'
 import { LoadState } from '@/components/loading/LoadState'
 import { useAppliances } from '@/components/loading/useAppliances'
 import { Picture } from '@/components/pictures/Picture'
 import { ProductIcon } from '@/components/pictures/ProductIcon'
-import { Card, CardPage } from '@/components/rows/Card'
-import { type TextKey, translate } from '@/config/i18n/translate'
+import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { isSharedToUser } from '@/services/device/identity'
@@ -19,8 +18,7 @@ import { Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import type { RootStores } from '@/stores/registry'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { spacing } from '@/theme/spacing'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { ShareFlag } from './ShareRoleFlag'
 import { useGiveUpShares } from './useGiveUpShares'
 
@@ -64,65 +62,72 @@ const DeviceManagement = observer(function DeviceManagement({ navigation }: Scre
     setEdited(undefined)
     if (edited?.device) void whileLoading(stores.homes.renameDevice({ device: edited.device, name }))
   }
-  const text = (key: TextKey) => <FontText style={styles.text}>{translate(key)}</FontText>
   const card = (entry: (typeof entries)[number]) => {
     const { key, name, productKey, device, share } = entry
     // Only its owner can share an appliance, even if the whole home uses it.
     const canShare = !isSharedToUser(device) && isWifi(getItemForPk(productKey))
     return (
-      <Card key={key}>
-        <View {...testID(`CARD_${name}`)} style={styles.card}>
-          <ProductIcon productKey={productKey} size={50} />
-          <View style={styles.texts}>
-            <View style={styles.nameLine}>
-              <FontText numberOfLines={2} style={styles.name}>
-                {name}
-              </FontText>
-              {device && (
-                <TouchableOpacity
-                  accessibilityRole="button"
-                  {...testID('EDIT_NAME')}
-                  accessibilityLabel={translate('EDIT_DEVICE_NAME')}
-                  hitSlop={13}
-                  onPress={() => setEdited(entry)}
-                >
-                  <Picture
-                    source={require('@/assets/images/home/home_icon_edit.png')}
-                    style={styles.pencil}
-                  />
-                </TouchableOpacity>
-              )}
-            </View>
-            {share && <ShareFlag text="DEVICE_SHARED_FROM_OTHERS" />}
-          </View>
-          <View style={styles.buttons}>
-            {device && canShare && (
-              <IconButton
-                id="SHARE"
-                name={translate('SHARE')}
-                icon="Disanfangpingtai"
-                onPress={() => navigation.navigate('DeviceShareUsers', { device })}
-              />
-            )}
-            <IconButton
-              id="DELETE"
-              name={translate('DELETE')}
-              icon={require('@/assets/images/home/home_icon_delete.png')}
-              color={styles.delete.color}
-              // `RemoveDeviceScreen` only lists appliances of the home.
-              onPress={() => (share ? giveBack([share]) : navigation.navigate('RemoveDeviceScreen'))}
-            />
-          </View>
+      <View key={key} {...testID(`CARD_${name}`)} style={styles.card}>
+        <View style={styles.picture}>
+          <ProductIcon productKey={productKey} size={56} />
         </View>
-      </Card>
+        <View style={styles.texts}>
+          <View style={styles.nameLine}>
+            <FontText numberOfLines={2} style={styles.name}>
+              {name}
+            </FontText>
+            {device && (
+              <TouchableOpacity
+                accessibilityRole="button"
+                {...testID('EDIT_NAME')}
+                accessibilityLabel={translate('EDIT_DEVICE_NAME')}
+                hitSlop={13}
+                onPress={() => setEdited(entry)}
+              >
+                <Picture source={require('@/assets/images/home/home_icon_edit.png')} style={styles.pencil} />
+              </TouchableOpacity>
+            )}
+          </View>
+          {share && <ShareFlag text="DEVICE_SHARED_FROM_OTHERS" />}
+        </View>
+        <View style={styles.buttons}>
+          {device && canShare && (
+            <IconButton
+              id="SHARE"
+              name={translate('SHARE')}
+              icon="Disanfangpingtai"
+              style={styles.button}
+              onPress={() => navigation.navigate('DeviceShareUsers', { device })}
+            />
+          )}
+          <IconButton
+            id="DELETE"
+            name={translate('DELETE')}
+            icon={require('@/assets/images/home/home_icon_delete.png')}
+            color="#E54545"
+            style={styles.button}
+            // `RemoveDeviceScreen` only lists appliances of the home.
+            onPress={() => (share ? giveBack([share]) : navigation.navigate('RemoveDeviceScreen'))}
+          />
+        </View>
+      </View>
     )
   }
   return (
-    <CardPage>
-      {entries.length > 0 && text('DEVICE_MANAGE_SUBTITLE')}
+    <ScrollView
+      showsVerticalScrollIndicator={false}
+      style={styles.page}
+      contentContainerStyle={styles.content}
+    >
+      <FontText accessibilityRole="header" style={styles.title}>
+        {translate('MY_SCREEN_DEVICE_MANAGE')}
+      </FontText>
+      <FontText style={styles.text}>{translate('DEVICE_MANAGE_SUBTITLE')}</FontText>
       {entries.map(card)}
       {!stores.homes.homeDevices.length && (
-        <LoadState of={lists}>{!entries.length && text('DEVICE_MANAGE_EMPTY')}</LoadState>
+        <LoadState of={lists}>
+          {!entries.length && <FontText style={styles.empty}>{translate('DEVICE_MANAGE_EMPTY')}</FontText>}
+        </LoadState>
       )}
       <PromptDialog
         testId="DEVICE_NAME_INPUT"
@@ -134,28 +139,49 @@ const DeviceManagement = observer(function DeviceManagement({ navigation }: Scre
         onCancel={() => setEdited(undefined)}
         onConfirm={rename}
       />
-    </CardPage>
+    </ScrollView>
   )
 })
 
 export default Object.assign(DeviceManagement, {
   navigationOptions: () => ({
-    headerRight: () => <MoreButton onPress={() => Toast.info(translate('DEVICE_MANAGE_MENU_HINT'))} />,
+    headerTintColor: DynamicColors.tintColor.value,
+    headerTitleStyle: { fontSize: 17, fontWeight: '600', color: titleColour.value },
+    headerRight: () => (
+      <HeaderIcon
+        id="MORE"
+        name={translate('MORE')}
+        icon={require('@/assets/images/icon_more_vertical.png')}
+        color={DynamicColors.tintColor.value}
+        onPress={() => Toast.info(translate('DEVICE_MANAGE_MENU_HINT'))}
+      />
+    ),
   }),
 })
 
+const titleColour = new QDynamicValue('#2C241C', DynamicColors.titleTextColor.dark)
+const textColour = new QDynamicValue('#8A8580', DynamicColors.subTitleTextColor.dark)
+
 const sheet = QStyleSheet.create({
-  text: {
-    marginHorizontal: spacing.headingInset,
-    fontSize: 14,
-    lineHeight: 20,
-    color: DynamicColors.subTitleTextColor,
+  page: { backgroundColor: new QDynamicValue('#fff', DynamicColors.screenBackground.dark) },
+  content: { paddingHorizontal: 16, paddingBottom: 28 },
+  title: { fontSize: 22, lineHeight: 30, fontWeight: 'bold', color: titleColour },
+  text: { marginTop: 4, fontSize: 14, lineHeight: 20, color: textColour },
+  empty: { marginTop: 48, fontSize: 15, lineHeight: 22, textAlign: 'center', color: textColour },
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    marginTop: 16,
+    padding: 14,
+    borderRadius: 20,
+    backgroundColor: new QDynamicValue('#F4F4F5', DynamicColors.cardBackgroundColor.dark),
   },
-  card: { minHeight: 88, flexDirection: 'row', alignItems: 'center', gap: 10, padding: 14 },
+  picture: { width: 72, height: 72, alignItems: 'center', justifyContent: 'center' },
   texts: { flex: 1, minWidth: 0, alignItems: 'flex-start', gap: 6 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  name: { flexShrink: 1, fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
+  name: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '600', color: titleColour },
   pencil: { width: 18, height: 18, tintColor: DynamicColors.tintColor },
-  buttons: { flexDirection: 'row', gap: 4 },
-  delete: { color: DynamicColors.deleteButton },
+  buttons: { gap: 8 },
+  button: { backgroundColor: new QDynamicValue('#fff', DynamicColors.screenBackground.dark) },
 })

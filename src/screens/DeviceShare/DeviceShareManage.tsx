@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react'
 import { View } from 'react-native'
 import { QButton } from '@/components/buttons/QButton'
 import { useHeaderButton } from '@/components/buttons/useHeaderButton'
-import { AnimatedSegmentedControl } from '@/components/frames/AnimatedSegmentedControl'
+import { UnderlinedTabs } from '@/components/frames/UnderlinedTabs'
 import { useLatest } from '@/components/hooks/useLatest'
 import { useTask } from '@/components/hooks/useTask'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
@@ -132,7 +132,7 @@ const DeviceShareManage = observer(function DeviceShareManage({ navigation }: Sc
   }
   return (
     <CardPage footer={<View style={styles.footer}>{footer()}</View>}>
-      <AnimatedSegmentedControl
+      <UnderlinedTabs
         options={[translate('MY_DEVICE'), translate('SHARE_ME')]}
         value={TABS.indexOf(tab)}
         onChange={(index) => setTab(TABS[index])}

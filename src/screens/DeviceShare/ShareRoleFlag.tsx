@@ -27,7 +27,7 @@ const sheet = QStyleSheet.create({
     lineHeight: 16,
     color: DynamicColors.cardBackgroundColor,
   },
-  looks: { backgroundColor: DynamicColors.subTitleTextColor },
+  looks: { backgroundColor: DynamicColors.extraGary },
   controls: { backgroundColor: DynamicColors.tintColor },
-  received: { color: DynamicColors.tintColor, backgroundColor: DynamicColors.moreSettingsLangIconBg },
+  received: { fontSize: 11, color: '#C85A1A', backgroundColor: 'rgba(242,140,72,0.15)' },
 })

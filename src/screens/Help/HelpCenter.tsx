@@ -84,7 +84,7 @@ const HelpCenter = observer(function HelpCenter({ navigation }: ScreenProps) {
 export default HelpCenter
 
 const sheet = QStyleSheet.create({
-  heading: { marginTop: 20, fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
+  heading: { marginTop: 20, fontSize: 14, lineHeight: 20, color: '#999999' },
   tiles: { flexDirection: 'row', flexWrap: 'wrap', paddingVertical: 8 },
   tile: { width: '33.33%', minHeight: 110, alignItems: 'center', gap: 8, padding: 10 },
   pressed: { opacity: 0.7 },

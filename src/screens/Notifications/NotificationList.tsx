@@ -2,11 +2,12 @@ import { observer } from 'mobx-react'
 import { useState } from 'react'
 import { HeaderIcon } from '@/components/buttons/HeaderIcon'
 import { AnimatedTabContentSwitcher } from '@/components/frames/AnimatedTabContentSwitcher'
-import { RecordBackground, RecordTabs } from '@/components/frames/RecordTabs'
+import { RecordBackground } from '@/components/frames/RecordTabs'
+import { UnderlinedTabs } from '@/components/frames/UnderlinedTabs'
 import { useMount } from '@/components/hooks/useMount'
 import { useRefocus } from '@/components/hooks/useRefocus'
 import { keptPages } from '@/components/loading/usePages'
-import { translate } from '@/config/i18n/translate'
+import { translate, translateAll } from '@/config/i18n/translate'
 import { rangeValue } from '@/config/utils/values'
 import type { ScreenProps } from '@/screens/screenProps'
 import { getCommunityList } from '@/services/rest/explore'
@@ -35,10 +36,10 @@ const NotificationList = observer(function NotificationList({
   const onRead = (id: number) => void log.change(id, { isRead: true })
   return (
     <RecordBackground>
-      <RecordTabs
-        tabs={['通知', '日志']}
-        tab={tab}
-        onTab={setTab}
+      <UnderlinedTabs
+        options={translateAll(['通知', '日志'])}
+        value={tab}
+        onChange={setTab}
         marked={log.rows.some(({ isRead }) => !isRead) ? LOG : undefined}
       />
       <AnimatedTabContentSwitcher activeIndex={tab}>

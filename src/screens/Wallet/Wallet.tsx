@@ -14,6 +14,7 @@ import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { useStores } from '@/stores/context'
+import { pageColour } from '@/theme/colours'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
@@ -58,7 +59,7 @@ const Wallet = observer(function Wallet({ navigation }: ScreenProps) {
     <View style={styles.page}>
       <PageBackgroundLayer />
       <DarkStatusBar barStyle="light-content" />
-      <LinearGradient colors={gradient.useDynamicValue()} locations={[0, 0.4, 1]} style={styles.gradient} />
+      <LinearGradient colors={gradient.useDynamicValue()} style={styles.gradient} />
       <ScrollView contentContainerStyle={[styles.content, { paddingTop: top + spacing.gap }]}>
         <Card style={styles.card}>
           <View style={styles.balance}>
@@ -120,10 +121,10 @@ export default Object.assign(Wallet, {
   }),
 })
 
-/** Gradient of the tint colour, dark enough at the top for white texts. */
-const gradient = new QDynamicValue<[string, string, string]>(
-  ['#B4561F', '#C96A35', 'rgba(240,138,87,0)'],
-  ['#5E4B10', '#4A3B10', 'rgba(0,0,0,0)'],
+const gradient = new QDynamicValue<[string, string]>(
+  [DynamicColors.tintColor.light, pageColour.light],
+  // The tint of dark mode is too bright for the header's white texts.
+  ['#5E4B10', pageColour.dark],
 )
 
 const sheet = QStyleSheet.create({

@@ -16,7 +16,10 @@ import type { RequestResult } from '@/services/request/types'
 import type { GrowthFields, GrowthRecord } from '@/services/rest/babies'
 import type { BabyRecord } from '@/services/rest/feeding'
 import { showServerMessage, Toast } from '@/services/toast'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { TINT_COLOR } from '@/theme/palettes'
+import { spacing } from '@/theme/spacing'
 import { BirthdayCheckDialog } from './BirthdayCheckDialog'
 import { MEASURES, readMeasures, shownMeasures } from './measures'
 import { useGrowthSaved } from './useGrowthSaved'
@@ -34,6 +37,7 @@ interface Props extends Partial<GrowthParams> {
 
 /** Form for a baby's weight, height and head size on a day. */
 export function GrowthForm({ baby, babyId = baby?.id, record, save }: Props) {
+  const styles = sheet.useDynamicStyle()
   const [typed, setTyped] = useState(() => shownMeasures(record))
   const [day, setDay] = useState(() => recordedAt(record?.measureDate))
   const [isPicking, setPicking] = useState(false)
@@ -62,7 +66,13 @@ export function GrowthForm({ baby, babyId = baby?.id, record, save }: Props) {
         isSaving={isSaving}
         onSave={() => send()}
       >
-        <Card title={translate('身体发育')}>
+        <View style={styles.heading}>
+          <View style={styles.bar} />
+          <FontText accessibilityRole="header" style={styles.title}>
+            {translate('身体发育')}
+          </FontText>
+        </View>
+        <Card>
           {MEASURES.map(({ name, label, unit, decimals, tip }, i) => (
             // The card has `flex: 1`, which would take its height away in a column.
             <View key={name} style={{ flexDirection: 'row' }}>
@@ -108,3 +118,9 @@ export function GrowthForm({ baby, babyId = baby?.id, record, save }: Props) {
     </>
   )
 }
+
+const sheet = QStyleSheet.create({
+  heading: { flexDirection: 'row', alignItems: 'center', gap: 6, marginLeft: spacing.headingInset },
+  bar: { width: 4, height: 14, borderRadius: 2, backgroundColor: TINT_COLOR },
+  title: { fontSize: 13, lineHeight: 20, color: DynamicColors.subTitleTextColor },
+})

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { View } from 'react-native'
 import { AnimatedSegmentedControl } from '@/components/frames/AnimatedSegmentedControl'
 import { AnimatedTabContentSwitcher } from '@/components/frames/AnimatedTabContentSwitcher'
+import { UnderlinedTabs } from '@/components/frames/UnderlinedTabs'
 import { Card, Row } from '@/components/rows/Card'
 import { translateAll } from '@/config/i18n/translate'
 
@@ -19,6 +20,7 @@ export function Sample() {
         value={tab}
         onChange={setTab}
       />
+      <UnderlinedTabs options={tabs} value={tab} onChange={setTab} marked={1} />
       <View style={{ height: 64 }}>
         <AnimatedTabContentSwitcher activeIndex={tab}>
           {tabs.map((name) => (

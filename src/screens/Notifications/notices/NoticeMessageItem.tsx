@@ -6,10 +6,10 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { Notice } from '@/stores/MessageStore'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { tavemiTheme } from '@/theme/palettes'
 import { ChannelMark } from './ChannelMark'
-import { CHANNELS, RESULTS, tagOf, textOf } from './kinds'
+import { CHANNELS, RESULTS, tagOf, textOf, WECHAT } from './kinds'
 
 interface Props {
   notice: Notice
@@ -42,7 +42,7 @@ export function NoticeMessageItem({ notice, edit, selected, onSelect, onItemPres
           {edit && <View style={styles.box} />}
           {!edit && !read && <View testID="UNREAD_MESSAGE" style={styles.dot} />}
         </View>
-        <FontText style={styles.text}>{textOf(notice)}</FontText>
+        <FontText style={[styles.text, type === WECHAT && styles.lines]}>{textOf(notice)}</FontText>
         <View style={styles.line}>
           <ChannelMark type={type} />
           <FontText style={styles.channel}>
@@ -81,6 +81,7 @@ const sheet = QStyleSheet.create({
   title: { flex: 1, minWidth: 0, fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: tavemiTheme.ERROR_COLOR },
   text: { fontSize: 14, lineHeight: 21, color: DynamicColors.subTitleTextColor },
+  lines: { fontSize: 13, color: new QDynamicValue('#696969', DynamicColors.subTitleTextColor.dark) },
   channel: { flex: 1, minWidth: 0, fontSize: 13, lineHeight: 18, color: DynamicColors.subTitleTextColor },
   small: { fontSize: 13, lineHeight: 18, color: DynamicColors.subTitleTextColor },
   failed: { color: tavemiTheme.ERROR_COLOR },

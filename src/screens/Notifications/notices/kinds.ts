@@ -4,7 +4,7 @@ import type { Notice } from '@/stores/MessageStore'
 import { DynamicColors, type QDynamicValue } from '@/theme/kit'
 
 const SCENE_RUN = 2
-const WECHAT = 5
+export const WECHAT = 5
 
 /** Categories of notices, by text key, with the `msgType`s that belong to them. */
 export const MESSAGE_CATEGORIES = {

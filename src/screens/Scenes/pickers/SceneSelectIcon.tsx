@@ -3,6 +3,9 @@ import { IconGrid } from '@/components/pictures/IconGrid'
 import { sceneIcons } from '@/components/pictures/SceneIcon'
 import { translate } from '@/config/i18n/translate'
 import { useStores } from '@/stores/context'
+import { QDynamicValue } from '@/theme/kit'
+
+const iconColour = new QDynamicValue('#666', '#fff')
 
 /** Chooses the icon of the scene, and goes back with it. */
 export default function SceneSelectIcon() {
@@ -12,6 +15,8 @@ export default function SceneSelectIcon() {
     <IconGrid
       id="SCENE_ICON"
       size={30}
+      color={iconColour.useDynamicValue()}
+      markSize={24}
       icons={sceneIcons.map(({ name }, i) => ({ name, label: `${translate('SELECT_ICON')} ${i + 1}` }))}
       chosen={scenes.detail.icon}
       onChoose={(icon) => {

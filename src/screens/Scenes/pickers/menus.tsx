@@ -13,7 +13,7 @@ import { dialogTextColour } from '@/theme/colours'
 import type { TaskIndex } from '../flow'
 import type { MenuEntry } from './MenuCards'
 
-const ICON = 28
+const ICON = 22
 
 const isSwitchedOff = (kind: string) =>
   getSceneConditionsConfig()?.some(({ id, enabled }) => id === kind && enabled === false) ?? false

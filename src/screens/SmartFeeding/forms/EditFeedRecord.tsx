@@ -14,6 +14,7 @@ import { recordedAt } from '@/services/records/recordedAt'
 import { FEED_TYPE_LABEL } from '@/services/records/records'
 import { editBabyFeedRecord } from '@/services/rest/feeding'
 import { showServerMessage, Toast } from '@/services/toast'
+import { TINT_COLOR } from '@/theme/palettes'
 import { saveButton } from '../saveButton'
 import { amountOf, initialText } from './amount'
 import { pictureOf } from './FeedTypes'
@@ -64,6 +65,7 @@ export default function EditFeedRecord({ route }: ScreenProps<Params>) {
         <Row label={translate('记录时间')} icon={icons.time} value={formatFeedTime(when)} />
       </Card>
       <AmountCard
+        color={TINT_COLOR}
         id="AMOUNT"
         label={translate('喂养量')}
         unit="ml"

@@ -122,7 +122,7 @@ export function SuckRecordForm({
         </View>
         <View style={styles.sides}>
           {sides.map((side) => (
-            <AmountCard key={side.id} {...side} unit="mL" digits={3} />
+            <AmountCard key={side.id} {...side} color={styles.number.color} unit="mL" digits={3} />
           ))}
         </View>
         <Card>
