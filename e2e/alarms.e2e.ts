@@ -110,9 +110,11 @@ test('a typed number is one of the user’s country, written as people there wri
   sandbox,
 }) => {
   await withStored(page, { countryCode: 'DE', phoneCode: '+49' })
+  // An earlier release took any digits as a number.
+  contacts(sandbox)[0].mobile = '13800'
   await openHome(page, sandbox)
   await openByName(page, sandbox, 'Emergency contacts: home')
-  await page.getByText('+8613800000066').click()
+  await page.getByText('+8613800').click()
   await page.getByTestId('CONTACT_NAME').fill('奶奶')
   await page.getByTestId('SAVE').click()
   await page.getByTestId('ADD_CONTACT').click()
@@ -121,8 +123,8 @@ test('a typed number is one of the user’s country, written as people there wri
   await expect(page.getByText('+491701234567')).toBeVisible()
 
   // A number that is typed over a foreign one doesn't keep that one's prefix.
-  await page.getByText('+8613800000066').click()
-  await expect(page.getByTestId('CONTACT_NUMBER')).toHaveValue('+8613800000066')
+  await page.getByText('+8613800').click()
+  await expect(page.getByTestId('CONTACT_NUMBER')).toHaveValue('+8613800')
   await page.getByTestId('CONTACT_NUMBER').fill('0170 1111111')
   await page.getByTestId('SAVE').click()
   await page.getByText('+491701111111').click()

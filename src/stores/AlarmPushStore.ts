@@ -63,7 +63,7 @@ export class AlarmPushStore {
     })
   }
   editNoDisturbTime(beginHour: number, endHour: number) {
-    return this.#stores.messages.saveSetting({ beginHour, beginMinute: 0, endHour, endMinute: 0 })
+    return this.#stores.messages.saveSetting({ beginHour, endHour })
   }
 
   /** A contact keeps its name when none is given. */

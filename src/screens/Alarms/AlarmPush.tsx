@@ -80,7 +80,7 @@ const AlarmPush = observer(function AlarmPush({ navigation }: ScreenProps) {
         ) : (
           !!concatList.length && (
             <Card title={translate('NOTI_PHONE')}>
-              {concatList.map((phone) => (
+              {concatList.slice(0, SLOTS.length).map((phone) => (
                 <Row key={phone.id} label={formatPhone(phone, language.phoneCode)} />
               ))}
             </Card>

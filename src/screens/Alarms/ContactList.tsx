@@ -36,7 +36,7 @@ const ContactList = observer(function ContactList({ navigation, route }: ScreenP
   const homeId = route.params?.homeId || homes.current
   const isOwner = Boolean(useHome(homeId)?.owner)
   const contacts = useLoad(() => contact.queryContactList(homeId), homeId)
-  useRefocus(contacts.renew)
+  useRefocus(contacts.load)
 
   useLayoutEffect(() => {
     if (type !== 'scene' || !result) return

@@ -43,7 +43,9 @@ const EditContact = observer(function EditContact({
     setChanged(true)
   }
   const [save, isSaving] = useTask(async () => {
-    const phone = typedPhone(number, language)
+    const { areaCode = language.phoneCode, mobile = '' } = initial
+    const isSameNumber = !isNew && number === formatPhone(initial, language.phoneCode)
+    const phone = isSameNumber ? { areaCode, mobile } : typedPhone(number, language)
     if (!phone) return
     const fields = { name: edit.name ?? '', ...phone }
     const work = isNew

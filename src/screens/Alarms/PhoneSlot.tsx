@@ -34,7 +34,7 @@ export function PhoneSlot({ slot, phone, onSave, onDelete }: Props) {
         <PlainTextInput
           {...testID(`ALARM_PHONE_${slot}`)}
           accessibilityLabel={name}
-          placeholder={translate('PLE_INPUT_PHONE')}
+          placeholder={translate('PLEASE_URGENCY_PHONE')}
           placeholderTextColor={DynamicColors.subTitleTextColor.useDynamicValue()}
           keyboardType="phone-pad"
           value={typed ?? stored ?? ''}

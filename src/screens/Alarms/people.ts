@@ -43,6 +43,8 @@ export const formatPhone = ({ areaCode, mobile }: Partial<PhoneNumber>, here: st
 /** Reads a typed phone number; when it can't be one, shows a hint and gives nothing. */
 export function typedPhone(text: string, here: PhoneCountry) {
   const phone = parsePhoneNumber(text, here)
-  if (isValidPhoneNumber(phone)) return phone
+  // Mobile numbers in China have eleven digits, and new ranges of them come into use before the phone library has them.
+  const isChinese = phone.areaCode === '+86' && phone.mobile.length === 11
+  if (isChinese || isValidPhoneNumber(phone)) return phone
   Toast.error(translate('INPUT_CORRECT_PHONE'))
 }

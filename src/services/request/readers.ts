@@ -65,6 +65,12 @@ export const or =
   (value: unknown): T | O =>
     read(value) ?? otherwise
 
+/** What an account sets only later: an empty object while the server has none. */
+export const orNone =
+  <T extends object>(read: Read<T>): Read<Partial<T>> =>
+  (value) =>
+    value == null ? {} : read(value)
+
 /**
  * An object; undefined unless all `needed` fields can be read. Those of the `others` that can't be read are left out,
  * and fields that are named in neither stay as they came.

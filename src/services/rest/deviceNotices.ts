@@ -1,7 +1,7 @@
 import type { DeviceIdentity } from '../device/types'
 import { callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
-import { flag, number, or, type ReadAs, readData, readList, record, text } from '../request/readers'
+import { flag, number, or, orNone, type ReadAs, readData, readList, record, text } from '../request/readers'
 import { saveMerged } from '../request/saveMerged'
 
 type Id = string | number
@@ -28,14 +28,16 @@ export const getProductNoticeSetting = async (productKey: string) => ({
 
 /** A way that is missing is switched off. Further fields are sent back to the server as they came. */
 export type SingleDeviceNoticeSetting = ReadAs<typeof waysOfDevice>
-const waysOfDevice = record(
-  { id: number },
-  {
-    /** Push notices on the phone. */
-    jgNotice: flag,
-    smsNotice: flag,
-    callNotice: flag,
-  },
+const waysOfDevice = orNone(
+  record(
+    { id: number },
+    {
+      /** Push notices on the phone. */
+      jgNotice: flag,
+      smsNotice: flag,
+      callNotice: flag,
+    },
+  ),
 )
 
 export const fetchDeviceAlarmSetting = ({ mac, productKey }: DeviceIdentity) =>

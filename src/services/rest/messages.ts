@@ -1,7 +1,18 @@
 import type { DeviceIdentity } from '../device/types'
 import { callsTo } from '../request/calls'
 import { pathSegment as at } from '../request/path'
-import { date, flag, number, or, type ReadAs, readData, readList, record, text } from '../request/readers'
+import {
+  date,
+  flag,
+  number,
+  or,
+  orNone,
+  type ReadAs,
+  readData,
+  readList,
+  record,
+  text,
+} from '../request/readers'
 import { saveMerged } from '../request/saveMerged'
 
 /** A notice to the user: an alarm, a fault, the result of a scene. */
@@ -77,7 +88,7 @@ export const readAllUserMessage = (source: NoticeSource) => call('PUT', `/read${
 export const readUserMessage = (id: number) => call('PUT', `/${at(id)}/read`)
 export const deleteUserMessages = (ids: number[]) => call('DELETE', '', ids)
 
-export const getUserMessageSetting = () => call('GET', '/setting').then(readData(noticeSetting))
+export const getUserMessageSetting = () => call('GET', '/setting').then(readData(orNone(noticeSetting)))
 export const updateUserMessageSetting = (changes: Partial<UserNoticeSetting>) =>
   saveMerged<Partial<UserNoticeSetting>>('notices', {
     is: changes,
