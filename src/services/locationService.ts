@@ -24,6 +24,9 @@ export interface Region {
 
 type Place = Partial<Pick<Coordinates, 'latitude' | 'longitude'>>
 
+/** Whether there is a map to choose a region on, as scenes about arrivals and departures need. */
+export const hasRegionMap: boolean = false
+
 /**
  * Answer of a map service, which the app doesn't have: the functions below return a fixed success or failure without
  * data.

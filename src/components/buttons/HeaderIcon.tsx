@@ -23,7 +23,11 @@ export function HeaderIcon({ id, name, icon, color, onPress }: Props) {
       style={{ width: 60, height: 44, paddingRight: 16, alignItems: 'flex-end', justifyContent: 'center' }}
       onPress={onPress}
     >
-      <Image source={icon} style={{ width: 24, height: 24, tintColor: color ?? defaultColour } as object} />
+      <Image
+        source={icon}
+        resizeMode="contain"
+        style={{ width: 24, height: 24, tintColor: color ?? defaultColour } as object}
+      />
     </TouchableOpacity>
   )
 }

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { type ReactNode, useEffect, useState } from 'react'
 import { type StyleProp, type TextStyle, TouchableOpacity, View } from 'react-native'
 import { CloseButton } from '@/components/buttons/CloseButton'
 import { QButton } from '@/components/buttons/QButton'
@@ -23,6 +23,8 @@ interface Props {
   /** Without it the sheet has neither title nor close button. */
   title?: string
   titleStyle?: StyleProp<TextStyle>
+  /** At the left of the title, such as a button that removes the choice. */
+  leftAddon?: ReactNode
   onChange?: (value: any) => void
   onConfirm?: (value: any) => void
   onClose?: () => void
@@ -39,6 +41,7 @@ export function BottomSheetModal({ visible = false, value, onClose = () => {}, .
     <BottomSheet visible={visible} onClose={onClose} style={styles.sheet}>
       {!!props.title && (
         <View style={styles.bar}>
+          {props.leftAddon}
           <FontText accessibilityRole="header" fontFamily="SHB" style={[styles.title, props.titleStyle]}>
             {props.title}
           </FontText>
@@ -70,7 +73,7 @@ export function BottomSheetModal({ visible = false, value, onClose = () => {}, .
 
 const sheet = QStyleSheet.create({
   sheet: { paddingTop: 10, paddingBottom: 20 },
-  bar: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 26 },
+  bar: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 26 },
   title: { flex: 1, fontSize: 16, color: DynamicColors.titleTextColor },
   row: {
     paddingHorizontal: 26,

@@ -3,6 +3,7 @@ import type { ReactElement } from 'react'
 import { Platform } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import { getSecondAreaDefaultName, getSecondAreaSupport } from '@/config/templateAccess'
+import { hasRegionMap } from '@/services/locationService'
 import { ports } from '@/services/ports'
 import { getProductName } from '@/services/products/productService'
 import { NOTIFICATION_TYPES } from '@/services/scenes/notificationTypes'
@@ -96,7 +97,7 @@ function conditionTexts(condition: SceneCondition, index: number, references: Sc
     case 'FENCE': {
       const place = references.addresses[index] ?? translate('GEOGRAPHICAL_POSITION')
       const way = translate(condition.status === 'leave' ? 'LEAVE' : 'ARRIVE')
-      return { name: `${way} ${place}`, disabled: Platform.OS !== 'ios' }
+      return { name: `${way} ${place}`, disabled: !hasRegionMap || Platform.OS !== 'ios' }
     }
     case 'DEVICE_REPORT': {
       return {

@@ -3,7 +3,7 @@ import { useEffect } from 'react'
 import { Platform } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
-import { getRegionList } from '@/services/locationService'
+import { getRegionList, hasRegionMap } from '@/services/locationService'
 import type { SceneCondition } from '@/services/scenes/types'
 import { StatisticsUtil } from '@/services/statistics'
 import { Toast } from '@/services/toast'
@@ -72,7 +72,7 @@ export default observer(function SceneSelectCondition({ navigation, route }: Scr
       tips: 'CONDITION_TYPES_FENCE_TIPS',
       icon: 'diliweizhi',
       usage: 'Location',
-      isOffered: Platform.OS === 'ios',
+      isOffered: hasRegionMap && Platform.OS === 'ios',
       choose: atPlace,
     },
     WEATHER: {

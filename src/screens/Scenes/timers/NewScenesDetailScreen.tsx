@@ -1,6 +1,7 @@
-import { useState } from 'react'
+import { useLayoutEffect, useState } from 'react'
+import { HeaderIcon } from '@/components/buttons/HeaderIcon'
 import { QButton } from '@/components/buttons/QButton'
-import { useHeaderButton } from '@/components/buttons/useHeaderButton'
+import { useLatest } from '@/components/hooks/useLatest'
 import { DialogModal } from '@/components/layers/DialogModal'
 import { LoadState } from '@/components/loading/LoadState'
 import { Card, CardPage, Field, Row } from '@/components/rows/Card'
@@ -11,6 +12,7 @@ import { dayjs } from '@/config/utils/zonedDates'
 import type { ScreenProps } from '@/screens/screenProps'
 import { getTimeString, repeatText } from '@/services/scenes/repeat'
 import { useStores } from '@/stores/context'
+import { DynamicColors } from '@/theme/kit'
 import { TaskSettings } from './TaskSettings'
 import { type TaskDevice, withDevice } from './timerTask'
 import { useTimerTask } from './useTimerTask'
@@ -26,7 +28,23 @@ export default function NewScenesDetailScreen(props: ScreenProps<{ id: number }>
   const { appState } = useStores()
   const { loaded, task, change, save, remove, leave, isAsking, stay } = useTimerTask(props)
   const [isPickingTime, setPickingTime] = useState(false)
-  useHeaderButton('SAVE', Boolean(task) && translate('SAVE'), save)
+  const latestSave = useLatest(save)
+  const tint = DynamicColors.tintColor.useDynamicValue()
+  const hasTask = Boolean(task)
+  useLayoutEffect(() => {
+    if (!hasTask) return
+    navigation.setOptions({
+      headerRight: () => (
+        <HeaderIcon
+          id="SAVE"
+          name={translate('SAVE')}
+          icon={require('@/assets/images/home_icon_set_device_check_white.png')}
+          color={tint}
+          onPress={() => latestSave.current()}
+        />
+      ),
+    })
+  }, [navigation, hasTask, tint])
   if (!task) return <LoadState of={loaded} />
 
   const { name, device, time, repeat, attrs } = task
@@ -48,7 +66,8 @@ export default function NewScenesDetailScreen(props: ScreenProps<{ id: number }>
           />
           <Row
             {...testID('DEVICE')}
-            label={translate('选择设备')}
+            label={translate('设备')}
+            placeholder={translate('SELECT_DEVICE')}
             value={device?.name}
             onPress={() =>
               navigation.push('NewScenesDeviceListScreen', {

@@ -10,7 +10,7 @@ import { isOwnDevice } from '@/services/device/identity'
 import { isWifi } from '@/services/products/abilities'
 import { getItemForPk } from '@/services/products/productService'
 import { useStores } from '@/stores/context'
-import { attributesOf, type TaskDevice } from './timerTask'
+import type { TaskDevice } from './timerTask'
 
 /** Chooses an appliance for a timer: one of the user's own that has Wi-Fi, so that no phone is needed nearby. */
 const NewScenesDeviceListScreen = observer(function NewScenesDeviceListScreen({
@@ -19,8 +19,7 @@ const NewScenesDeviceListScreen = observer(function NewScenesDeviceListScreen({
   const { homes } = useStores()
   const leave = useLeave()
   const devices = homes.homeDevices.filter(
-    (device) =>
-      isOwnDevice(device) && isWifi(getItemForPk(device.productKey)) && attributesOf(device).length > 0,
+    (device) => isOwnDevice(device) && isWifi(getItemForPk(device.productKey)),
   )
   if (!devices.length) return <EmptyStateView text1={translate('暂无设备')} style={{ paddingTop: 70 }} />
   return (

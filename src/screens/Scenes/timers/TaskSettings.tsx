@@ -1,10 +1,12 @@
 import { useState } from 'react'
+import { TextButton } from '@/components/buttons/TextButton'
 import { BottomSheetModal } from '@/components/layers/BottomSheetModal'
 import { Card, Field, Row } from '@/components/rows/Card'
 import { BottomOptionPicker } from '@/components/wheels/BottomOptionPicker'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { Attrs } from '@/services/scenes/types'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { numbers } from '../pickers/WheelsCard'
 import { attributesOf, settingText, type TaskDevice, type TimerTaskAttribute } from './timerTask'
 
@@ -20,13 +22,17 @@ interface Props {
 export function TaskSettings({ device, attrs, onChange }: Props) {
   const [edited, setEdited] = useState<TimerTaskAttribute>()
   const [isOpen, setOpen] = useState(false)
+  const styles = sheet.useDynamicStyle()
   const attributes = attributesOf(device)
-  if (!attributes.length) return null
 
   const close = () => setOpen(false)
   const set = (attr: string, value: unknown) => {
     close()
     onChange({ ...attrs, [attr]: value })
+  }
+  const remove = () => {
+    close()
+    onChange(Object.fromEntries(Object.entries(attrs).filter(([name]) => name !== edited?.attr)))
   }
   const isTemperature = Boolean(edited?.unit)
   return (
@@ -75,11 +81,15 @@ export function TaskSettings({ device, attrs, onChange }: Props) {
       <BottomSheetModal
         visible={isOpen && !isTemperature}
         title={edited && translate(edited.name)}
+        leftAddon={
+          <TextButton {...testID('REMOVE')} textStyle={styles.remove} onPress={remove}>
+            {translate('REMOVE')}
+          </TextButton>
+        }
         value={edited && attrs[edited.attr]}
         options={[
           { title: translate('ON'), value: true },
           { title: translate('OFF'), value: false },
-          { title: translate('未设置'), value: undefined },
         ]}
         onClose={close}
         onConfirm={(value) => edited && set(edited.attr, value)}
@@ -87,3 +97,7 @@ export function TaskSettings({ device, attrs, onChange }: Props) {
     </>
   )
 }
+
+const sheet = QStyleSheet.create({
+  remove: { fontSize: 15, lineHeight: 44, color: DynamicColors.tintColor },
+})

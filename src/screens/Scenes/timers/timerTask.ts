@@ -133,7 +133,7 @@ function commandOf({ device, attrs }: TimerTask): Attrs | undefined {
 /** Text key for the first missing field; undefined when the timer is complete. */
 export function missingField(task: TimerTask) {
   if (!task.device?.productKey || !task.device.sno) return 'PLEASE_SELECT_DEVICE'
-  if (!task.name.trim()) return '请输入任务名称'
+  if (!task.name) return '请输入任务名称'
   if (!task.time) return '请选择时间'
   return commandOf(task) ? undefined : '请设置功能'
 }
@@ -172,7 +172,7 @@ export const toScene = (task: TimerTask, homeId: number) => ({
   actions: [actionOf(task)],
   ...writeConditions([], homeId),
   conditionTiming: [timingOf(task)],
-  name: task.name.trim(),
+  name: task.name,
   homeId,
   open: true,
   also: true,
