@@ -183,15 +183,10 @@ test("a purchase in the App Store that waits for approval or is refused by the s
   await expect.poll(() => paymentProofs(sandbox.world).receipts.size).toBe(1)
   paymentProofs(sandbox.world).receipts.clear()
   paid.resolve()
-  const question = page.getByText('对此账单有疑问？')
-  await expect(question).toBeVisible()
-  await answer(page, '取消')
-  await expect(question).toBeHidden()
+  await seeBanner(page, '支付中')
   // The package can't be bought again until customer service has credited it.
   await press(page)
-  await answer(page, '意见反馈')
-  await expect(page.getByTestId('CONTENT')).toBeVisible()
-  await page.goBack()
+  await seeBanner(page, '支付中')
   wallets(sandbox.world).redeem(orders(sandbox)[0])
   await press(page)
   await seeBanner(page, '已支付')
@@ -258,7 +253,6 @@ test('the period of the spent coins is chosen in two dialogs or, on an iPhone, o
   await page.getByRole('tab', { name: '结束时间' }).click()
   await pick(page, 0, String(today.getFullYear()))
   await page.getByTestId('COMPLETED').click()
-  await expect(page.getByTestId('RANGE')).toHaveText(
-    `${longAgo.getFullYear()}年12月31日 – ${today.getMonth() + 1}月${today.getDate()}日`,
-  )
+  const lastDay = today.toLocaleDateString('sv').replaceAll('-', '.')
+  await expect(page.getByTestId('RANGE')).toHaveText(`${longAgo.getFullYear()}.12.31-${lastDay}`)
 })

@@ -46,7 +46,3 @@ export const formatMoment = (when: DateInput) => format(when, { ...shortDay(when
 
 /** "March 2026" */
 export const formatMonth = (when: DateInput) => format(when, { year: 'numeric', month: 'long' })
-
-/** "Mar 1 – Mar 7" */
-export const formatPeriod = (from: DateInput, to: DateInput) =>
-  `${formatShortDay(from)} – ${formatShortDay(to)}`

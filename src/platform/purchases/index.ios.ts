@@ -7,6 +7,7 @@ import {
   initConnection,
   purchaseUpdatedListener,
   requestPurchase,
+  requestReceiptRefreshIOS,
   type Purchase as StorePurchase,
 } from 'expo-iap'
 import type { Purchase, PurchaseAnswer, Purchases } from './types'
@@ -38,8 +39,14 @@ function onStorePurchase(listener: (paid: StorePurchase) => void) {
   return () => void listeners.delete(listener)
 }
 
-async function withReceipt(paid: StorePurchase): Promise<Purchase> {
-  return { token: tokenOf(paid), receiptData: (await getReceiptDataIOS()) ?? '' }
+/**
+ * Undefined while there is no receipt: iPhones write the first one some time after the purchase, or when they are asked
+ * to.
+ */
+async function withReceipt(paid: StorePurchase): Promise<Purchase | undefined> {
+  const receiptData =
+    (await getReceiptDataIOS().catch(console.warn)) || (await requestReceiptRefreshIOS().catch(console.warn))
+  return receiptData ? { token: tokenOf(paid), receiptData } : undefined
 }
 
 /** Tokens of the purchases that `buy` is waiting for, which `onPurchase` doesn't report. */
@@ -77,7 +84,8 @@ async function buy(productId: string, token: string): Promise<PurchaseAnswer> {
   }
   try {
     const paid = await Promise.race([reported, request()])
-    return paid ? { state: 'paid', purchase: await withReceipt(paid) } : { state: 'waiting' }
+    const purchase = paid && (await withReceipt(paid))
+    return purchase ? { state: 'paid', purchase } : { state: 'waiting' }
   } catch (error) {
     return refusal(error)
   } finally {
@@ -95,11 +103,13 @@ export const purchases: Purchases = {
   buy,
   async unfinished() {
     await connect()
-    return Promise.all((await getPendingTransactionsIOS()).map(withReceipt))
+    const paid = await Promise.all((await getPendingTransactionsIOS()).map(withReceipt))
+    return paid.filter((purchase) => purchase !== undefined)
   },
   onPurchase: (listener) =>
     onStorePurchase((paid) => {
-      if (!inProgress.has(tokenOf(paid))) void withReceipt(paid).then(listener, console.warn)
+      if (inProgress.has(tokenOf(paid))) return
+      void withReceipt(paid).then((purchase) => purchase && listener(purchase), console.warn)
     }),
   async finish(token) {
     await connect()

@@ -10,7 +10,10 @@ export type PurchaseAnswer =
   | { state: 'paid'; purchase: Purchase }
   /** Nothing was paid. */
   | { state: 'cancelled' | 'failed' }
-  /** Somebody else, such as a parent of the phone's owner, has yet to agree: it may be paid later. */
+  /**
+   * It isn't known yet whether it was paid: somebody else, such as a parent of the phone's owner, has to agree, or the
+   * store has no receipt yet.
+   */
   | { state: 'waiting' }
 
 /** Purchases in the phone's own store, as Apple demands. Phones without such a store can't buy anything here. */

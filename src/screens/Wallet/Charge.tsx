@@ -112,7 +112,6 @@ const Charge = observer(function Charge({ navigation }: ScreenProps) {
         <Card>
           {options.map(({ name, payType }) => {
             const isWechat = payType === WECHAT_PAY
-            const isMissing = isWechat && hasWechat === false
             return (
               <ChoiceRow
                 key={name}
@@ -120,8 +119,7 @@ const Charge = observer(function Charge({ navigation }: ScreenProps) {
                 accessibilityRole="radio"
                 checked={name === way}
                 disabled={isWechat && !hasWechat}
-                isPale={isMissing}
-                note={isMissing ? translate('NOT_INSTALL_APP') : undefined}
+                isPale={isWechat && hasWechat === false}
                 icon={<PayIcon payType={payType} />}
                 label={payWayName(payType) + translate('PAY')}
                 onPress={() => choose(name)}

@@ -4,7 +4,6 @@ import { FlatList, View } from 'react-native'
 import { PageBackgroundLayer } from '@/components/frames/PageBackgroundLayer'
 import { pagesIn } from '@/components/loading/LoadState'
 import { Card, Row } from '@/components/rows/Card'
-import { formatMoment } from '@/config/i18n/formatDate'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
@@ -32,7 +31,7 @@ function Order({ order, actions, onPress }: Props) {
         {...testID(`ORDER_${order.orderNo}`)}
         icon={<PayIcon payType={order.payType} />}
         label={payWayName(order.payType) + translate('CHARGE')}
-        note={formatMoment(order.ctime)}
+        note={order.ctime}
         hasArrow={false}
         onPress={onPress}
       >

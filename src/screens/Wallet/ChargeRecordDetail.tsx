@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react'
 import { CardPage } from '@/components/rows/Card'
-import { formatMoment } from '@/config/i18n/formatDate'
 import { translate } from '@/config/i18n/translate'
 import type { ChargeOrder } from '@/services/rest/wallet'
 import { useStores } from '@/stores/context'
@@ -22,8 +21,8 @@ const Order = observer(function Order({ order }: { order: ChargeOrder }) {
         rows={[
           ['CHARGE_TYPE', payWayName(order.payType) + translate('PAY')],
           ['PAY_MONEY', `¥${order.payMoney ?? 0}`],
-          ['CREATE_TIME', formatMoment(order.ctime)],
-          ['PAY_TIME', formatMoment(order.payTime)],
+          ['CREATE_TIME', order.ctime],
+          ['PAY_TIME', order.payTime],
           ['ORDER_NO', order.orderNo],
           ['SERIAL_NUM', order.tradeNo],
         ]}

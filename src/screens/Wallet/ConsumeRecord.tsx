@@ -5,8 +5,6 @@ import { FlatList, Image, TouchableOpacity, View } from 'react-native'
 import { PageBackgroundLayer } from '@/components/frames/PageBackgroundLayer'
 import { pagesIn } from '@/components/loading/LoadState'
 import { Card, Row } from '@/components/rows/Card'
-import { formatMoment, formatPeriod } from '@/config/i18n/formatDate'
-
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { useStores } from '@/stores/context'
@@ -19,6 +17,7 @@ import { listStyle, NoRecord, RecordCoins } from './Records'
 import { useRange } from './useRange'
 
 const MOMENT = 'YYYY-MM-DD HH:mm:ss'
+const dayText = (date: Date) => dayjs(date).format('YYYY.MM.DD')
 
 /** The coins spent on messages and calls, for one appliance or for all. */
 const ConsumeRecord = observer(function ConsumeRecord({
@@ -43,7 +42,7 @@ const ConsumeRecord = observer(function ConsumeRecord({
       <PageBackgroundLayer />
       <DarkStatusBar barStyle="dark-content" />
       <TouchableOpacity accessibilityRole="button" {...testID('RANGE')} style={styles.range} onPress={choose}>
-        <FontText style={styles.days}>{formatPeriod(dayjs(range.from), dayjs(range.to))}</FontText>
+        <FontText style={styles.days}>{`${dayText(range.from)}-${dayText(range.to)}`}</FontText>
         <Image source={require('@/assets/images/arrow_down.png')} style={styles.arrow} />
       </TouchableOpacity>
       <FlatList
@@ -57,7 +56,7 @@ const ConsumeRecord = observer(function ConsumeRecord({
             <Row
               {...testID(`TRADE_${item.orderNo}`)}
               label={`${noticeKind(item)} ${item.consumer ?? ''}`}
-              note={formatMoment(item.ctime)}
+              note={item.ctime}
               hasArrow={false}
               onPress={() => {
                 wallet.setConsumeDetail(item.orderNo)

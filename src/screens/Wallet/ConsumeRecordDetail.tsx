@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react'
 import { Card, CardPage, Row } from '@/components/rows/Card'
-import { formatMoment } from '@/config/i18n/formatDate'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
@@ -20,7 +19,7 @@ const ConsumeRecordDetail = observer(function ConsumeRecordDetail({ navigation }
         rows={[
           ['CONSUME_TYPE', noticeKind(trade)],
           ['CONSUME_OBJECT', trade.consumer],
-          ['CONSUME_TIME', formatMoment(trade.ctime)],
+          ['CONSUME_TIME', trade.ctime],
           ['PAY_ACCOUNT', trade.username],
           ['SERIAL_NUM', trade.tradeNo],
         ]}

@@ -5,13 +5,16 @@ import { type ChargeOrder, PAYABLE_FOR, PAYING } from '@/services/rest/wallet'
 import { useStores } from '@/stores/context'
 
 const HOUR = 3600
-/** Seconds between the end of the time to pay and the reload of the order: the server's clock may be slow. */
-const GRACE = 5
+/** Seconds by which a phone's clock may be slow. */
+const SLOW = 60
 
-/** Orders are dated in the servers' time zone, some hours from the phone's: only the minutes count. */
+/**
+ * The date of an order counts as the phone's time. One that lies in the future was written in a time zone some hours
+ * ahead: then only its minutes count.
+ */
 export function secondsToPay(ctime: string) {
   const age = dayjs().unix() - dayjs(ctime).unix()
-  const zone = Math.round((age - PAYABLE_FOR / 2) / HOUR) * HOUR
+  const zone = Math.min(0, Math.floor((age + SLOW) / HOUR)) * HOUR
   return PAYABLE_FOR - (age - zone)
 }
 
@@ -21,17 +24,16 @@ export function useTimeToPay({ orderNo, status, ctime = '' }: ChargeOrder) {
   const isOpen = status === PAYING && !!ctime
   const [left, setLeft] = useState(() => secondsToPay(ctime))
   useEffect(() => {
-    if (!isOpen) return
+    if (!isOpen || secondsToPay(ctime) <= 0) return
     const timer = setInterval(() => {
       const now = secondsToPay(ctime)
       setLeft(now)
-      if (now > -GRACE) return
+      if (now > 0) return
       clearInterval(timer)
       void wallet.refreshOrder(orderNo)
     }, 1000)
     return () => clearInterval(timer)
   }, [isOpen, ctime])
   if (!isOpen || left <= 0) return ''
-  const parts = [Math.floor(left / 3600), Math.floor(left / 60) % 60, left % 60]
-  return parts.map(formattingNum).join(':')
+  return ['00', formattingNum(Math.floor(left / 60)), formattingNum(left % 60)].join(':')
 }
