@@ -197,7 +197,7 @@ test('appliances that are found at once are listed after three seconds, without 
   await pass(2900)
   expect(text()).toContain('4%')
   await pass(100)
-  expect(text()).toContain('1 found')
+  expect(text()).toContain('1 device')
   const hint = jest.spyOn(Toast, 'error').mockImplementation()
   fireEvent.click(screen.getByRole('button'))
   expect(hint).toHaveBeenCalled()
