@@ -207,14 +207,15 @@ export async function withAnyPage(page: Page, sandbox: Sandbox) {
     page,
     'com.tavemi.6453w',
     `({ default: ({ screenProps }) => {
-      globalThis.openPage = (name) => screenProps.appNavigation.navigate(name)
+      globalThis.openPage = (page) => screenProps.appNavigation.navigate(...page)
       return null
     } })`,
   )
   await openHome(page, sandbox)
   await card(page, '妈妈的吸奶器').click()
   await page.waitForFunction(() => 'openPage' in window)
-  return (name: string) => page.evaluate((wanted) => (window as any).openPage(wanted), name)
+  return (...wanted: [name: string, params?: object]) =>
+    page.evaluate((opened) => (window as any).openPage(opened), wanted)
 }
 
 /** Opens the page of shared components, which needs no account. */

@@ -7,7 +7,7 @@ import { excludedDevices } from '../sandbox/resources/countedDevices.ts'
 import { makerRecords } from '../sandbox/resources/makerRecords.ts'
 import { pumpRecords } from '../sandbox/resources/pumpRecords.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { atNoon, expect, openHome, openShortcut, pick, seeBanner, test, uncover } from './app.ts'
+import { atNoon, expect, openHome, openShortcut, pick, seeBanner, test, uncover, withAnyPage } from './app.ts'
 
 const rows = (page: Page) => page.locator('[data-testid^=RECORD_]').filter({ visible: true })
 /** Gives the demo account two babies with feedings of so many millilitres. */
@@ -53,6 +53,21 @@ test('feedings are never shown under another baby’s name, however late the ans
   await expect(rows(page)).toHaveText([/111/, /112/])
   await choose(second)
   await expect(rows(page)).toHaveText([/222/])
+})
+
+test('a panel opens the form for the second baby, and the feeding is saved for that one', async ({
+  page,
+  sandbox,
+}) => {
+  const [, second] = twoBabies(sandbox, [[], []])
+  const open = await withAnyPage(page, sandbox)
+  await open('AddManualFeedRecord', { babyId: second.id })
+  await expect(page.getByTestId('BABY')).toContainText(second.name)
+  await page.getByTestId('AMOUNT').fill('77')
+  await page.getByTestId('SAVE').click()
+  await seeBanner(page, '添加成功')
+  await expect(page.getByTestId('BABY')).toContainText(second.name)
+  await expect(rows(page)).toHaveText([/77/])
 })
 
 for (const [home, sources, list] of [

@@ -1,4 +1,4 @@
-import { useNavigation } from '@react-navigation/native'
+import { StackActions, useNavigation } from '@react-navigation/native'
 import { useLeave } from '@/components/hooks/useLeave'
 
 /**
@@ -9,7 +9,8 @@ export function useLeaveAfterSave(home: 'SuckRecordHome' | 'FeedRecordHome') {
   const navigation = useNavigation()
   const leave = useLeave()
   return (babyId?: number) => {
-    if (navigation.isFocused()) navigation.navigate(home, { manualRecordAdded: true, babyId })
-    else leave()
+    if (!navigation.isFocused()) return leave()
+    // Unlike `navigate`, this doesn't leave the form open below a home that wasn't open yet.
+    navigation.dispatch(StackActions.popTo(home, { manualRecordAdded: true, babyId }))
   }
 }
