@@ -21,6 +21,15 @@ test('the next code has to wait for a minute, also for another number', async ()
   expect(account.getMobileCode).toHaveBeenCalledTimes(1)
 })
 
+test('where a new number is bound, the captcha’s window opens before its picture is there', async () => {
+  jest.spyOn(account, 'getMobileCode').mockResolvedValue({ code: 610, message: '', success: false })
+  jest.spyOn(account, 'getCaptcha').mockReturnValue(new Promise(() => {}))
+  const { result } = renderHook(() => useCodeRequest('+8613800000009', { type: 2 }))
+  act(() => void result.current.send())
+  await wait(0)
+  expect(result.current.captcha).toMatchObject({ visible: true, loading: true, captchaImage: '' })
+})
+
 test('`onSent` is called when the code is sent and all dialogs have closed, however long that takes', async () => {
   const onSent = jest.fn()
   let codes: ReturnType<typeof useCodeRequest>

@@ -166,7 +166,7 @@ const Row = memo(function Row({ label, row, height, scroll, style, onPress }: Ro
         fontFamily="SHB"
         numberOfLines={1}
         onPress={() => onPress(row)}
-        style={[styles.text, style, styles.textPlace, { height, lineHeight: height }]}
+        style={[styles.text, style, { height, lineHeight: height }]}
       >
         {label}
       </FontText>
@@ -190,5 +190,4 @@ const sheet = QStyleSheet.create({
   },
   row: { height: ROW, ...(WEB && { scrollSnapAlign: 'center' }) },
   text: { fontSize: 20, textAlign: 'center', color: DynamicColors.titleTextColor },
-  textPlace: { userSelect: 'none' },
 })

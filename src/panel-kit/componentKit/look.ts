@@ -15,6 +15,6 @@ export const kitColours = {
   subTitle: new QDynamicValue('#0009', '#fff9'),
 }
 
-/** Style for something that is dragged: browsers then don't select text, and scroll only in the given direction. */
+/** Style for something that is dragged: browsers then scroll only in the given direction. */
 export const draggable = (scrolls: 'pan-x' | 'pan-y' | 'none'): ViewStyle =>
-  Platform.OS === 'web' ? ({ touchAction: scrolls, userSelect: 'none', cursor: 'pointer' } as ViewStyle) : {}
+  Platform.OS === 'web' ? ({ touchAction: scrolls, cursor: 'pointer' } as ViewStyle) : {}

@@ -99,9 +99,9 @@ function Label({ text }: { text: TextKey }) {
   )
 }
 
-/** Otherwise browsers scroll, select text or open their menu during a long press. */
+/** Otherwise browsers scroll or open their menu during a long press. */
 const touchStyle = Platform.select({
-  web: { touchAction: 'none', userSelect: 'none', cursor: 'pointer' } as ViewStyle,
+  web: { touchAction: 'none', cursor: 'pointer' } as ViewStyle,
 })
 
 const sheet = QStyleSheet.create({
