@@ -4,7 +4,8 @@ import Animated, { FadeIn, FadeOut, LinearTransition } from 'react-native-reanim
 import { translate } from '@/config/i18n/translate'
 import { BROWN_TEXT } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { tavemiTheme } from '@/theme/palettes'
 import { AiSpark } from './AiSpark'
 import { AiThinkingDots } from './AiThinkingDots'
 
@@ -64,5 +65,5 @@ const sheet = QStyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: 6, marginBottom: 10 },
   title: { fontSize: 15, lineHeight: 22, fontWeight: '600', color: BROWN_TEXT },
   text: { fontSize: 13, lineHeight: 20, color: new QDynamicValue('#6B4226', '#F0D9CA') },
-  none: { fontSize: 13, lineHeight: 20, color: DynamicColors.subTitleTextColor },
+  none: { fontSize: 13, lineHeight: 20, color: tavemiTheme.DARK_GARY_COLOR },
 })

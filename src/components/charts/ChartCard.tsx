@@ -5,6 +5,7 @@ import { type Loadable, LoadFailure } from '@/components/loading/LoadState'
 import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { tavemiTheme } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
 import { type ChartHandle, Echarts } from './Echarts'
 
@@ -90,5 +91,5 @@ const sheet = QStyleSheet.create({
   },
   place: { justifyContent: 'center', marginHorizontal: -StyleSheet.hairlineWidth },
   waiting: { position: 'absolute', top: 0, left: 0, right: 0, opacity: 0, pointerEvents: 'none' },
-  text: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: DynamicColors.subTitleTextColor },
+  text: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: tavemiTheme.DARK_GARY_COLOR },
 })

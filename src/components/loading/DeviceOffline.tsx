@@ -53,6 +53,6 @@ const sheet = QStyleSheet.create({
     fontSize: 14,
     lineHeight: 20,
     textAlign: 'center',
-    color: DynamicColors.subTitleTextColor,
+    color: DynamicColors.normalTextGaryColor,
   },
 })

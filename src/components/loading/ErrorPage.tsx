@@ -43,7 +43,7 @@ const sheet = QStyleSheet.create({
     backgroundColor: DynamicColors.screenBackgroundGaryColor,
   },
   picture: { width: 168, height: 141, marginBottom: 50 },
-  text: { fontSize: 15, textAlign: 'center', color: DynamicColors.subTitleTextColor },
+  text: { fontSize: 15, textAlign: 'center', color: DynamicColors.normalTextGaryColor },
   button: {
     marginTop: 40,
     minWidth: 150,

@@ -14,6 +14,8 @@ import { RowName } from './rowName'
 interface CircleCheckBoxProps extends Omit<ViewProps, 'style' | 'children'> {
   theme: Theme
   checked?: boolean
+  /** Colour of a checked box, by default the app's tint. */
+  color?: string
   /** Without it the box only shows its state. */
   onPress?: () => void
   /** Its width is the size of the circle. */
@@ -24,6 +26,7 @@ interface CircleCheckBoxProps extends Omit<ViewProps, 'style' | 'children'> {
 export const CircleCheckBox = withTheme(function CircleCheckBox({
   theme,
   checked,
+  color = theme.tintColor,
   onPress,
   style,
   ...props
@@ -36,7 +39,7 @@ export const CircleCheckBox = withTheme(function CircleCheckBox({
     { borderColor: theme.tintColor },
     given,
     { width: size, height: size, borderRadius: size / 2 },
-    checked && { borderColor: theme.tintColor, backgroundColor: theme.tintColor },
+    checked && { borderColor: color, backgroundColor: color },
   ]
   const tick = checked && (
     <Image

@@ -30,7 +30,7 @@ export function SelectionFooter({ isAll, isIdle, onAll, isBusy, onConfirm }: Pro
         style={[styles.all, isIdle && styles.idle]}
         onPress={onAll}
       >
-        <CircleCheckBox checked={isAll} style={{ width: 24 }} />
+        <CircleCheckBox checked={isAll} color={TINT_COLOR} style={{ width: 24 }} />
         <FontText style={styles.text}>{translate('全选')}</FontText>
       </Pressable>
       <View style={styles.button}>

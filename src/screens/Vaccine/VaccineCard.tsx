@@ -51,7 +51,7 @@ export function VaccineCard({ vaccine, isPaid, note, isNoteBright, children, ...
 
 /** Shows whether a card is selected; the card itself handles the tap. */
 export const CardTick = ({ checked, isDimmed }: { checked: boolean; isDimmed?: boolean }) => (
-  <CircleCheckBox checked={checked} style={{ width: 24, opacity: isDimmed ? 0.4 : 1 }} />
+  <CircleCheckBox checked={checked} color={TINT_COLOR} style={{ width: 24, opacity: isDimmed ? 0.4 : 1 }} />
 )
 
 const sheet = QStyleSheet.create({

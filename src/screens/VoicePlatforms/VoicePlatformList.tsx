@@ -55,5 +55,5 @@ const sheet = QStyleSheet.create({
   page: { backgroundColor: DynamicColors.screenBackgroundGaryColor },
   content: { paddingTop: 20, paddingHorizontal: spacing.side },
   on: { fontSize: 15, lineHeight: 22, color: DynamicColors.titleTextColor },
-  off: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
+  off: { fontSize: 15, lineHeight: 22, color: DynamicColors.extraGary },
 })
