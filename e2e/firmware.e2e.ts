@@ -144,8 +144,10 @@ test('required firmware is offered only to people who may install it', async ({ 
   await page.waitForTimeout(3000)
   await expect(prompt).toBeHidden()
   await page.getByTestId('PANEL_MENU').click()
-  await expect(page.getByTestId('使用帮助')).toBeVisible()
-  await expect(page.getByTestId('固件更新')).toBeHidden()
+  await page.getByTestId('固件更新').click()
+  await expect(page.getByText('TAVEMI.')).toBeVisible()
+  await page.waitForTimeout(1000)
+  await expect(page.getByText('3.0.0')).toBeHidden()
 })
 
 test('a running pump is offered no firmware and gets none, and the firmware page says why', async ({

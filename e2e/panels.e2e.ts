@@ -90,7 +90,6 @@ test('people are told when they may only look at an appliance that is shared wit
   await card(page, '办公室的冲奶机').click()
   await expect(page.getByText('仅可查看')).toBeVisible()
   await page.getByTestId('PANEL_MENU').click()
-  await expect(page.getByTestId('固件更新')).toBeHidden()
   await page.getByTestId('设备信息').click()
   await expect(page.getByText('设备ID')).toBeVisible()
   const timeZone = page.getByTestId('TIME_ZONE')

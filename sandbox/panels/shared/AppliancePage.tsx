@@ -16,6 +16,8 @@ export interface MainAction {
 
 /** What one kind of appliance shows and lets people change. */
 export interface ApplianceLook {
+  /** The product's picture for demos, which can't ask the app for it. */
+  picture?: string
   /** The large figure and the line under it, while it is on. */
   now: (data: Values, t: Translate) => { figure: string; state: string }
   steps?: { name: string; label: TextKey; range: Range }[]
@@ -152,7 +154,9 @@ function Hero({ look, members, t }: HeroProps) {
   // Smaller on a small phone, so that the power switch and the main settings stay in sight.
   const isSmall = useWindowDimensions().height < 700
   const size = isSmall ? 110 : 150
-  const [product] = callService('getProductsBaseConfig', [device?.productKey])
+  const [product] = device?.isVirtual
+    ? [{ icon: look.picture }]
+    : callService('getProductsBaseConfig', [device?.productKey])
   const reached = members.filter(({ reach }) => reach === CONNECTED)
   const entries = reached.filter(({ shown }) => shown.switch === true).map(({ shown }) => look.now(shown, t))
   const figure = common(entries.flatMap((entry) => entry.figure || []))

@@ -55,8 +55,8 @@ const maker: ApplianceLook = {
 
 export const MakersPage = appliancePage(maker)
 
-export const WarmerPage = appliancePage({
+export const warmer: ApplianceLook = {
   now,
   steps: [temperature],
   switches: [['mute', 'mute']],
-})
+}

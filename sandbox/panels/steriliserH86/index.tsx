@@ -1,3 +1,4 @@
+import picture from '../../pictures/products/steriliserH86.png'
 import { panelOf } from '../parts/panelOf.tsx'
 import { appliancePage } from '../shared/AppliancePage.tsx'
 import { cardOf, steriliserDoes } from '../shared/appExports.ts'
@@ -10,6 +11,7 @@ import working from './card/working.png'
 const STORING = 2
 
 const SteriliserPage = appliancePage({
+  picture,
   now({ status, work_remain_time: minutes }, t) {
     if (status === STORING) return { figure: '', state: t('storing') }
     if (minutes) return { figure: String(minutes), state: t('left') }

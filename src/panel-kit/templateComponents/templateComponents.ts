@@ -43,8 +43,8 @@ const members: Record<string, (name: string) => unknown> = {
   AbstractChart: library,
   SwipeRow: library,
   DeviceStatusModal: () => require('./DeviceStatusModal').DeviceStatusModal,
-  DevicePasswordVerifyModal: () => require('./DevicePasswordVerifyModal').DevicePasswordVerifyModal,
   DeviceCapacityModal: () => require('./DeviceCapacityModal').DeviceCapacityModal,
+  DevicePasswordVerifyModal: () => require('./DevicePasswordVerifyModal').DevicePasswordVerifyModal,
   BottomPicker: () => require('@/components/wheels/BottomOptionPicker').BottomOptionPicker,
   BreastTimePicker: () => require('@/components/wheels/panelSheets').BreastTimePicker,
   CircleProgress: () => require('@/components/loading/CircleProgress').CircleProgress,
@@ -71,8 +71,8 @@ const members: Record<string, (name: string) => unknown> = {
   AlterSence8027: library,
   RemoteControlVideo: library,
   OpenVideo9362: library,
-  pumpIslandFormat: () => require('@/services/pump/levelCodec'),
   pumpIslandPermission: () => require('@/services/pump/overlayPrompt'),
+  pumpIslandFormat: () => require('@/services/pump/levelCodec'),
 }
 
 /** The app's own components for panels. Every panel ever released relies on the keys: never change or remove one. */

@@ -34,8 +34,8 @@ const FOR_DEMO = new Set(
   `sendCmd AliIcon back asyncSetStorage asyncGetStorage getDataPoint getDeviceScenes getLogRecord checkHomeOwner
   getWeather aggregateData getDeviceStatus postCalculateEvent selectSwitch goToSelectScene getSubDeviceList
   deleteSubDevice stopRecord isSupportUniversalMenu getUniversalMenu getInfraRedConfig setInfraRedConfig toast
-  getSecondAreaName getProductsBaseConfig sendCmdHaveRes updatePumpIslandSession clearPumpIslandSession
-  getCurrentPumpIslandSession onPumpIslandAppStateChange`.split(/\s+/),
+  getSecondAreaName sendCmdHaveRes updatePumpIslandSession clearPumpIslandSession getCurrentPumpIslandSession
+  onPumpIslandAppStateChange`.split(/\s+/),
 )
 
 interface Host {

@@ -25,8 +25,9 @@ type Fields = Pick<EmergencyContact, 'name' | 'mobile' | 'areaCode'>
 const CONTACTS = 'app/smart_home/emergency_contacts'
 const call = callsTo('')
 
-export const getContactList = (homeId: Id) =>
-  call('GET', `${CONTACTS}?homeId=${at(homeId)}`).then(readList(contact))
+/** As the server sends them, for panels. */
+export const rawContactList = (homeId: Id) => call('GET', `${CONTACTS}?homeId=${at(homeId)}`)
+export const getContactList = (homeId: Id) => rawContactList(homeId).then(readList(contact))
 export const addContact = ({ areaCode, homeId, name, mobile }: Fields & { homeId: Id }) =>
   call('POST', CONTACTS, { areaCode, homeId, name, mobile })
 export const editContact = ({ areaCode, id, name, mobile }: Fields & { id: Id }) =>

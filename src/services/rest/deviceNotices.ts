@@ -40,11 +40,11 @@ const waysOfDevice = orNone(
   ),
 )
 
-export const fetchDeviceAlarmSetting = ({ mac, productKey }: DeviceIdentity) =>
-  call(
-    'GET',
-    `smart_home/homes/getSingleDeviceNoticeSetting?mac=${at(mac)}&productKey=${at(productKey)}`,
-  ).then(readData(waysOfDevice))
+/** As the server sends them, for panels. */
+export const rawDeviceAlarmSetting = ({ mac, productKey }: DeviceIdentity) =>
+  call('GET', `smart_home/homes/getSingleDeviceNoticeSetting?mac=${at(mac)}&productKey=${at(productKey)}`)
+export const fetchDeviceAlarmSetting = (device: DeviceIdentity) =>
+  rawDeviceAlarmSetting(device).then(readData(waysOfDevice))
 export const updateDeviceAlarmSetting = (setting: SingleDeviceNoticeSetting) =>
   call('POST', 'smart_home/homes/singleDeviceNoticeSetting', setting)
 /** Switches some of the ways; the others stay as they are on the server. */

@@ -85,18 +85,25 @@ export const editManual = (scene: object, homeId: Id, sceneId: Id) =>
 /** Home 0 stands for all homes of the user. */
 export const queryAllManual = () => queryManual(0)
 
+/** As the server sends it, for panels. */
+export const rawAutoDetail = (homeId: Id, sceneId: Id) =>
+  call('GET', `${at(homeId)}/auto_scenes/${at(sceneId)}`)
 export const queryAutoDetail = (homeId: Id, sceneId: Id) =>
-  call('GET', `${at(homeId)}/auto_scenes/${at(sceneId)}`).then(readData(autoScene))
+  rawAutoDetail(homeId, sceneId).then(readData(autoScene))
 
-export const queryAuto = (homeId: Id) => call('GET', `${at(homeId)}/auto_scenes`).then(readList(autoScene))
+const rawAuto = (homeId: Id) => call('GET', `${at(homeId)}/auto_scenes`)
+export const queryAuto = (homeId: Id) => rawAuto(homeId).then(readList(autoScene))
 
-/** Each scene of the list has its full record as `detail`, or an empty one if that couldn't be loaded. */
-export async function queryAutoDetails(homeId: Id) {
-  const answer = await queryAuto(homeId)
-  if (!answer.success || !answer.data) return answer
+/**
+ * The scenes as the server sends them, for panels. Each also has its full record as `detail`, or an empty one if that
+ * couldn't be loaded.
+ */
+export async function rawAutoDetails(homeId: Id) {
+  const answer = await rawAuto(homeId)
+  if (!answer.success || !Array.isArray(answer.data)) return answer
   const data = await Promise.all(
     answer.data.map(async (scene) => {
-      const detail = await queryAutoDetail(homeId, scene.id)
+      const detail = await rawAutoDetail(homeId, scene.id)
       return { ...scene, detail: (detail.success && detail.data) || {} }
     }),
   )
@@ -139,6 +146,8 @@ export const queryGeoFencies = (homeIds: Id[]) =>
     body: homeIds,
   }).then(readList(geoFence))
 
-/** The scenes in which a device or a device group takes part. */
+/** The scenes in which a device or a device group takes part, as the server sends them, for panels. */
+export const rawScenesWithSno = (groupOrSno: Id, type: 'device' | 'group') =>
+  call('POST', 'scenes/list', { groupOrSno, type })
 export const queryScenesWithSno = (groupOrSno: Id, type: 'device' | 'group') =>
-  call('POST', 'scenes/list', { groupOrSno, type }).then(readList(manualScene))
+  rawScenesWithSno(groupOrSno, type).then(readList(manualScene))

@@ -36,8 +36,9 @@ const ask = (path: string, { latitude, longitude, coordinateSystem }: WeatherPla
     body: { latitude, longitude, coordinateSystem, lang: ports.languageKey() },
   })
 
-export const queryWeatherInfoFromLocation = (place: WeatherPlace) =>
-  ask('global/info', place).then(readData(weather))
+/** As the server sends it, for panels. */
+export const rawWeather = (place: WeatherPlace) => ask('global/info', place)
+export const queryWeatherInfoFromLocation = (place: WeatherPlace) => rawWeather(place).then(readData(weather))
 
 /** The city in which a place lies. */
 export type CityInfo = ReadAs<typeof cityInfo>

@@ -35,14 +35,6 @@ test.each<[string, DeviceRecord, string[]]>([
   expect(call('isSupportRename')).toBe(first.includes('deviceInfo'))
 })
 
-test('the menu of a read-only share has no firmware update', () => {
-  runInAction(() => {
-    stores.deviceShare.receiveList = [{ ...maker, roleType: 1 } as never]
-  })
-  const [items] = panelOf({ ...maker, deviceSourceType: 2 })('getUniversalMenu')
-  expect(items.map(({ id }: { id: string }) => id)).toEqual(['deviceInfo', 'deviceUseHelp'])
-})
-
 test('menu entries work without `this`, and open pages for the current device', () => {
   const service = new TemplateService(stores, { device: pump })
   const [[info, , help]] = (service as any).getUniversalMenu()

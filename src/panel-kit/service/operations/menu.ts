@@ -58,9 +58,7 @@ export const menu = ({ service, stores }: Panel) => {
         ...(isSupportShare()
           ? [{ title: translate('DEVICE_SHARE'), onPress: goToDeviceShareManager, id: 'deviceshare' }]
           : []),
-        ...(stores.deviceShare.isReadOnly(service._device)
-          ? []
-          : [{ title: translate('固件更新'), onPress: goBleMcuOta, id: 'McuOta' }]),
+        { title: translate('固件更新'), onPress: goBleMcuOta, id: 'McuOta' },
         { title: translate('USE_HELP'), onPress: goHelpCenter, id: 'deviceUseHelp' },
       ],
     ],

@@ -41,12 +41,12 @@ export const notices = ({ service, stores }: Panel) => {
     },
     deleteNoticeSetting: (id: Id) => api.deleteNoticeSetting(id),
     getProductNoticeSetting: () => api.getProductNoticeSetting(ids().productKey),
-    fetchDeviceAlarmSetting: () => api.fetchDeviceAlarmSetting(ids()),
+    fetchDeviceAlarmSetting: () => api.rawDeviceAlarmSetting(ids()),
     updateDeviceAlarmSetting: ({ id, jgNotice }: api.SingleDeviceNoticeSetting) =>
       api.updateDeviceAlarmSetting({ id, jgNotice }),
 
     async getContactList() {
-      const { success, data } = await contacts.getContactList(homeId())
+      const { success, data } = await contacts.rawContactList(homeId())
       return success ? data : []
     },
     async getDeviceContacts() {

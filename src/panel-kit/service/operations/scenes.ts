@@ -3,7 +3,7 @@ import { getCurrentLocation } from '@/services/locationService'
 import { navigation } from '@/services/navigation'
 import { fieldsIn } from '@/services/request/readers'
 import * as api from '@/services/rest/scenes'
-import { queryWeatherInfoFromLocation } from '@/services/rest/weather'
+import { rawWeather } from '@/services/rest/weather'
 import { runScene } from '@/services/scenes/runScene'
 import { beginScene, openScene } from '@/stores/scenes/openScene'
 import type { Panel } from '.'
@@ -40,11 +40,11 @@ export const scenes = ({ service, stores }: Panel) => {
 
   return {
     getSceneSupport,
-    getScenes: () => api.queryAutoDetails(home()),
-    getSceneDetail: ({ sceneID }: { sceneID: Id }) => api.queryAutoDetail(home(), sceneID),
+    getScenes: () => api.rawAutoDetails(home()),
+    getSceneDetail: ({ sceneID }: { sceneID: Id }) => api.rawAutoDetail(home(), sceneID),
     getDeviceScenes() {
       const { id, type } = reference()
-      return api.queryScenesWithSno(id, type)
+      return api.rawScenesWithSno(id, type)
     },
 
     enableScene: ({ id }: Scene, open: boolean) => toggle(id, open),
@@ -98,7 +98,7 @@ export const scenes = ({ service, stores }: Panel) => {
       }
       const { latitude, longitude } = place
       if (latitude == null || longitude == null) return {}
-      const answer = await queryWeatherInfoFromLocation({ latitude, longitude, coordinateSystem: 'WGS84' })
+      const answer = await rawWeather({ latitude, longitude, coordinateSystem: 'WGS84' })
       return (answer.success && answer.data) || {}
     },
   }

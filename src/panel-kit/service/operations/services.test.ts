@@ -131,6 +131,23 @@ test('a timer that is switched on and off again quickly ends as it was last swit
   expect(latestRequest()).toEqual(['PUT devices/d%2F1/scheduler/8', off])
 })
 
+test('panels get the servers’ data as it came', async () => {
+  const sent = { id: '7', jgNotice: 1, open: '0', temperature: '21', name: null }
+  const panel = panelOf(sensor)
+  answer.data = sent
+  runInAction(() => {
+    stores.homes.data = [{ id: 5, latitude: 31, longitude: 121 } as never]
+  })
+  expect(await panel.getWeather()).toEqual(sent)
+  for (const name of ['fetchDeviceAlarmSetting', 'getSceneDetail']) {
+    expect(await panel[name]({ sceneID: 7 })).toMatchObject({ success: true, data: sent })
+  }
+  answer.data = [sent]
+  expect(await panel.getContactList()).toEqual([sent])
+  expect((await panel.getDeviceScenes()).data).toEqual([sent])
+  expect((await panel.getScenes()).data).toEqual([{ ...sent, detail: [sent] }])
+})
+
 test('each operation reports a failure in its own way', async () => {
   const error = jest.spyOn(Toast, 'error').mockImplementation()
   answer = { code: 500 }
