@@ -14,12 +14,12 @@ export function usePayment<A extends unknown[]>(
   useEffect(() => () => Toast.hideLoading(), [])
   return useTask(async (...given: A) => {
     Toast.loading(translate('BUYING'))
-    const { isSuccess, isExist, isOpen, isRefused } = await start(...given)
+    const { isSuccess, isExist, isOpen } = await start(...given)
     // The page was left: its messages would disturb on another one.
     if (isGone.current) return
     Toast.hideLoading()
-    // An order that is or may still be paid isn't called failed, or people would pay twice.
-    if (!isSuccess) return Toast.info(translate(isOpen || isRefused ? 'PAYING' : 'PAY_FAILED_PLEASE_RETRY'))
+    // An order that may be paid isn't called failed, or people would pay twice.
+    if (!isSuccess) return Toast.info(translate(isOpen ? 'PAYING' : 'PAY_FAILED_PLEASE_RETRY'))
     if (isExist) Toast.success(translate('HAS_PAID'))
     return done?.()
   })

@@ -49,7 +49,7 @@ test.each([
     expect(await openOrders.all()).toMatchObject([{ orderNo: '7', uid: 'mother', receiptData: 'receipt' }])
     return answer(code)
   })
-  expect(await pay(order)).toMatchObject(isAccepted ? { success: true } : { success: false, isRefused: true })
+  expect(await pay(order)).toMatchObject({ success: isAccepted })
   expect(await openOrders.all()).toHaveLength(isAccepted ? 0 : 1)
   expect(store.finish).toHaveBeenCalledTimes(isAccepted ? 1 : 0)
 

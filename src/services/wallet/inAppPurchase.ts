@@ -34,8 +34,7 @@ async function sendReceipt(orderNo: string, receiptData: string) {
   const result = { ...answer, success: isAccepted }
   if (!isRefusal(result)) return result
   // The support may have credited the order by hand.
-  const success = await isPaid(orderNo)
-  return { ...result, success, isRefused: !success }
+  return { ...result, success: await isPaid(orderNo) }
 }
 
 /**

@@ -15,10 +15,8 @@ export interface PayResult extends Partial<RequestResult> {
   isCancel?: boolean
   /** The order had been paid before. */
   isExist?: boolean
-  /** The order may have been paid, or may still be. */
+  /** The order may have been paid, or may still be. The server may also refuse the store's receipt for it. */
   isOpen?: boolean
-  /** The store was paid, but the server refuses its receipt. */
-  isRefused?: boolean
 }
 
 /** Called for each order that was paid, even if that is known only later. */
