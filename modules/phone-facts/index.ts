@@ -7,6 +7,8 @@ declare class PhoneFactsModule extends NativeModule {
   installer(): Promise<string | null>
   /** Android only: the id of the task (an entry of the recent apps) in which the app runs. */
   task(): Promise<number | null>
+  /** Android only: address of the folder for logs, which people can open from a computer. It is made if necessary. */
+  logFolder?(): string | null
   /** Android only: value of a `<meta-data>` entry of the manifest. */
   metaData(name: string): Promise<string | null>
 }

@@ -104,6 +104,7 @@ module.exports = (setting) => {
       fetchNativeRelease: async () => ({ id: 'com.tavemi.app2', version: '1.0.0', build: '1' }),
     },
     RNCAsyncStorage: {
+      getAllKeys: (answer) => answer(null, [...kept.keys()]),
       multiGet: (keys, answer) =>
         answer(
           null,

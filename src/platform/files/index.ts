@@ -1,15 +1,28 @@
 import { Directory, File, Paths } from 'expo-file-system'
 import { moveAsync } from 'expo-file-system/legacy'
+import { nativeFacts } from '../../../modules/phone-facts'
 import { downloadTo } from './download'
 import { LEAST_ROOM, namesOf } from './path'
 import type { Files } from './types'
 
-const fileAt = (path: string) => new File(Paths.document, ...namesOf(path))
-const folderAt = (path: string) => new Directory(Paths.document, ...namesOf(path))
+/** Folder of the exported logs. On Android it lies outside of the documents folder, where people can open it. */
+const LOGS = 'appLog'
+
+function placeOf(path: string) {
+  const [first, ...names] = namesOf(path)
+  const folder = first === LOGS && nativeFacts?.logFolder?.()
+  if (folder) return [folder, ...names]
+  return [Paths.document, ...namesOf(path)]
+}
+const fileAt = (path: string) => new File(...placeOf(path))
+const folderAt = (path: string) => new Directory(...placeOf(path))
 
 function writableFile(path: string) {
   const file = fileAt(path)
-  file.parentDirectory.create({ intermediates: true, idempotent: true })
+  const folder = file.parentDirectory
+  folder.create({ intermediates: true, idempotent: true })
+  // Outside of the documents folder, Expo only writes to files that exist.
+  if (!file.exists && !file.uri.startsWith(Paths.document.uri)) folder.createFile(file.name, null)
   return file
 }
 

@@ -2,13 +2,14 @@ package com.example.phonefacts
 
 import android.content.Context
 import android.content.pm.PackageManager
+import android.net.Uri
 import android.os.BatteryManager
 import android.os.Build
 import expo.modules.kotlin.exception.Exceptions
 import expo.modules.kotlin.modules.Module
 import expo.modules.kotlin.modules.ModuleDefinition
 
-/** Battery level, the store that installed the app, its task and the manifest's meta-data. */
+/** Battery level, the store that installed the app, its task, its folder for logs and the manifest's meta-data. */
 class PhoneFactsModule : Module() {
   private val context: Context
     get() = appContext.reactContext ?: throw Exceptions.ReactContextLost()
@@ -19,6 +20,7 @@ class PhoneFactsModule : Module() {
     AsyncFunction("batteryLevel") { batteryLevel() }
     AsyncFunction("installer") { installer() }
     AsyncFunction("task") { appContext.currentActivity?.taskId }
+    Function("logFolder") { context.getExternalFilesDir("appLog")?.let { Uri.fromFile(it).toString() } }
     AsyncFunction("metaData") { name: String -> metaData(name) }
   }
 
