@@ -4,7 +4,7 @@ import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
 import { PromptDialog } from '@/components/layers/PromptDialog'
 import { Card, Field, Row } from '@/components/rows/Card'
-import { ChoiceRow } from '@/components/rows/ChoiceRow'
+import { CircleCheckBox } from '@/components/rows/CircleCheckBox'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { getFirstAreaName, getSecondAreaName } from '@/config/templateAccess'
 import { testID } from '@/config/utils/testID'
@@ -68,13 +68,17 @@ export default function AddHome() {
         </Card>
         <Card title={asHeading(getSecondAreaName())}>
           {rooms.map((room, at) => (
-            <ChoiceRow
+            <Row
               key={at}
+              accessibilityRole="checkbox"
+              aria-checked={room.isSelected}
               isName
               label={room.name}
-              checked={room.isSelected}
+              hasArrow={false}
               onPress={() => toggle(at)}
-            />
+            >
+              <CircleCheckBox checked={room.isSelected} style={{ width: 18 }} />
+            </Row>
           ))}
           <Row isAction label={translate('添加其他房间')} onPress={() => setNaming(true)} />
         </Card>

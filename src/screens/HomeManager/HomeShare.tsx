@@ -110,7 +110,7 @@ const sheet = QStyleSheet.create({
     justifyContent: 'center',
     backgroundColor: '#fff',
   },
-  empty: { backgroundColor: DynamicColors.cardBackgroundColor },
+  empty: { borderWidth: 1, borderColor: '#ccc' },
   tip: {
     marginTop: 4,
     fontSize: 14,

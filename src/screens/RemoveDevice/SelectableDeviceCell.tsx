@@ -63,7 +63,7 @@ export const SelectableDeviceCell = observer(function SelectableDeviceCell(props
           <CircleCheckBox checked={checked} style={styles.box} />
         </View>
         <View>
-          <FontText numberOfLines={1} fontFamily="SHM" style={styles.name}>
+          <FontText numberOfLines={1} fontFamily="SHB" style={styles.name}>
             {device?.name}
           </FontText>
           <FontText numberOfLines={1} style={styles.state}>

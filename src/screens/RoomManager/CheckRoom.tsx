@@ -88,6 +88,7 @@ const CheckRoom = observer(function CheckRoom({ navigation, route }: ScreenProps
           title={translate('COMPLETED')}
           isLoading={isMoving}
           style={styles.button}
+          textStyle={styles.buttonText}
           onPress={complete}
         />
       </View>
@@ -108,4 +109,5 @@ const sheet = QStyleSheet.create({
   content: { padding: 10, gap: 10 },
   title: { marginTop: 6, fontSize: 15, lineHeight: 22, color: DynamicColors.titleTextColor },
   button: { width: '50%', alignSelf: 'center' },
+  buttonText: { color: DynamicColors.stepColor },
 })

@@ -89,7 +89,7 @@ const sheet = QStyleSheet.create({
     backgroundColor: DynamicColors.stepColor,
   },
   chosen: { backgroundColor: DynamicColors.tintColor },
-  text: { fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
+  text: { fontSize: 14, lineHeight: 20, color: new QDynamicValue('#666', '#ABABAB') },
   chosenText: { color: new QDynamicValue('#fff', '#232323') },
   plus: { fontSize: 20, lineHeight: 26 },
 })

@@ -126,7 +126,7 @@ const CardTexts = observer(function CardTexts({ card, style }: { card: CardState
   const state = [ofWifi, isShared && translate('共享')].filter(Boolean).join(' | ')
   return (
     <View style={[styles.texts, style]}>
-      <FontText {...testID('DEVICE_NAME')} numberOfLines={1} fontFamily="SHM" style={styles.name}>
+      <FontText {...testID('DEVICE_NAME')} numberOfLines={1} fontFamily="SHB" style={styles.name}>
         {device?.name}
       </FontText>
       {!!state && (
@@ -162,7 +162,7 @@ const sheet = QStyleSheet.create({
   },
   // Two lines of text just fit below the picture on the narrowest phones.
   block: { justifyContent: 'space-between', paddingBottom: 8 },
-  line: { flexDirection: 'row', alignItems: 'center', gap: 14 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 20 },
   row: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'flex-start', gap: 8 },
   badges: { position: 'absolute', right: 18, pointerEvents: 'box-none' },
   // Right of the picture.

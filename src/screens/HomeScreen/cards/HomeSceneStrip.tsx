@@ -83,7 +83,7 @@ export const HomeSceneStrip = observer(function HomeSceneStrip() {
 
 const sheet = QStyleSheet.create({
   strip: { paddingBottom: spacing.gap },
-  title: { marginLeft: 24, fontSize: 18, lineHeight: 24, color: DynamicColors.titleTextColor },
+  title: { marginLeft: 24, fontSize: 18, lineHeight: 24, color: DynamicColors.normalTextColor },
   place: { height: 100 },
   tiles: { paddingLeft: 10, paddingRight: 30 },
   tile: {
@@ -103,6 +103,6 @@ const sheet = QStyleSheet.create({
     maxWidth: '100%',
     fontSize: 12,
     lineHeight: 16,
-    color: DynamicColors.titleTextColor,
+    color: DynamicColors.normalTextColor,
   },
 })

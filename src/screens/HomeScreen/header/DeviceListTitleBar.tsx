@@ -53,6 +53,6 @@ const sheet = QStyleSheet.create({
     paddingLeft: 24,
     paddingRight: 10,
   },
-  title: { fontSize: 18, lineHeight: 24, color: DynamicColors.titleTextColor },
-  icon: { width: 20, height: 20, tintColor: DynamicColors.titleTextColor },
+  title: { fontSize: 18, lineHeight: 24, color: DynamicColors.normalTextColor },
+  icon: { width: 20, height: 20, tintColor: DynamicColors.normalTextColor },
 })

@@ -108,7 +108,7 @@ const keyOf = ({ uniqueKey }: SceneRow) => uniqueKey
 
 const sheet = QStyleSheet.create({
   title: {
-    minHeight: 44,
+    paddingVertical: 11,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
