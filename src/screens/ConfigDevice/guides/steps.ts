@@ -34,17 +34,12 @@ const stepsOf = (product: Product, guide: IConfigDeviceTips | undefined): GuideS
       }))
     : undefined
 
-const { commonGuide, guidePictures } = settings
-
 /** Steps that make an appliance ready for the chosen onboarding mode. */
 export function stepsOfMode(model: ConfigModel | undefined) {
   const own = stepsOf(model?.productConfig, model?.configTips)
   if (own) return own
-  if (model?.type !== 'SOFT_AP') return [{ tips: translate('TURN_ON_BULB'), ...commonGuide }]
-  return [
-    { tips: translate('MANUAL_ADD_TIP_1'), ...guidePictures.hold },
-    { tips: translate('MANUAL_ADD_TIP_2_IOS'), ...guidePictures.blinkSlow },
-  ]
+  if (model?.type !== 'SOFT_AP') return [{ tips: translate('TURN_ON_BULB'), ...settings.commonGuide }]
+  return [{ tips: translate('MANUAL_ADD_TIP_1') }, { tips: translate('MANUAL_ADD_TIP_2_IOS') }]
 }
 
 export function stepsOfReset(product: Product) {
@@ -53,9 +48,9 @@ export function stepsOfReset(product: Product) {
   const own = guide && { ...guide, content: guide.content?.map((item) => ({ ...item, title: undefined })) }
   return (
     stepsOf(product, own) ?? [
-      { tips: translate('RESET_TIP_1'), ...guidePictures.hold },
-      { tips: translate('RESET_TIP_2'), ...guidePictures.blinkFast },
-      { tips: translate('RESET_TIP_3'), ...guidePictures.start },
+      { tips: translate('RESET_TIP_1') },
+      { tips: translate('RESET_TIP_2') },
+      { tips: translate('RESET_TIP_3') },
     ]
   )
 }
