@@ -244,15 +244,13 @@ export class PanelPage {
 
   private followApp() {
     let former: AppLifeState | undefined
-    let timer: ReturnType<typeof setTimeout> | undefined
     const stop = appLife.onStateChange((state) => {
       if (former && former !== 'active' && state === 'active') {
-        clearTimeout(timer)
-        timer = setTimeout(() => void this.service?.getDeviceStatus(), RETURN_DELAY)
+        setTimeout(() => void this.service?.getDeviceStatus(), RETURN_DELAY)
       }
       former = state
     })
-    this.stops.push(stop, () => clearTimeout(timer))
+    this.stops.push(stop)
   }
 
   // --- Which of several open panels is in front

@@ -108,24 +108,12 @@ test.each(
 
 test('a timer that is switched on and off again quickly ends as it was last switched', async () => {
   const panel = panelOf(sensor)
-  const stored = { ...utcTimer, id: 8, time: '07:00', repeat: 'mon' }
-  answer.data = [{ ...stored, enabled: false }]
-  await panel.timingQuery()
-  answer.data = [{ ...stored, enabled: true }]
   const arrival = Promise.withResolvers<object>()
-  jest
-    .mocked(window.fetch)
-    .mockClear()
-    .mockReturnValueOnce(arrival.promise as never)
+  jest.mocked(window.fetch).mockReturnValueOnce(arrival.promise as never)
   const switched = [true, false].map((enabled) => panel.timingUpdate({ ...timer, id: 8, enabled }))
   await new Promise((resolve) => setTimeout(resolve))
   expect(window.fetch).toHaveBeenCalledTimes(1)
-  arrival.resolve({
-    ok,
-    status: 200,
-    json: async () => answer,
-    text: async () => JSON.stringify(answer.data),
-  })
+  arrival.resolve({ ok, status: 200, text: async () => '{}' })
   await Promise.all(switched)
   const off = expect.objectContaining({ enabled: false })
   expect(latestRequest()).toEqual(['PUT devices/d%2F1/scheduler/8', off])
