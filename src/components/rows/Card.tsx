@@ -129,7 +129,7 @@ export function Row(props: RowProps) {
   const answer =
     (children && <RowName value={label}>{children}</RowName>) ??
     (!!text && (
-      <FontText numberOfLines={1} style={[styles.value, !value && styles.placeholder]}>
+      <FontText numberOfLines={value ? 1 : 2} style={[styles.value, !value && styles.placeholder]}>
         {text}
       </FontText>
     ))
@@ -221,7 +221,7 @@ const sheet = QStyleSheet.create({
   answer: { flex: 1, minWidth: '33%', alignItems: 'flex-end' },
   kept: { flexGrow: 1, alignItems: 'flex-end' },
   value: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
-  placeholder: { color: placeholderColour },
+  placeholder: { textAlign: 'right', color: placeholderColour },
   arrow: { marginLeft: 'auto' },
   below: { paddingHorizontal: 18, paddingBottom: 14 },
   field: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', gap: 10 },
