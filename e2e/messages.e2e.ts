@@ -89,14 +89,10 @@ test('quiet hours survive a restart, and a change that can’t be saved is taken
     await page.getByTestId('MESSAGE_SETTING').click()
   }
   await open()
-  // The switch for quiet hours only shows once the phone allows notifications.
-  await expect(page.getByRole('switch')).toHaveCount(1)
-  await page.getByTestId('MESSAGE_NOTI').click()
-  for (const name of ['下一步', '允许']) await page.getByRole('button', { name, exact: true }).click()
   await page.getByTestId('DO_NOT_DIATURB_SWITCH').click()
   const period = page.getByTestId('DO_NOT_DIATURB_PERIOD')
   await period.click()
-  const dialog = page.getByRole('dialog', { name: '免打扰时段' })
+  const dialog = page.getByRole('dialog')
   await turn(page, dialog.getByRole('slider', { name: '开始时间' }), '23')
   await dialog.getByText('确定').click()
   await expect(period).toContainText('23:00-07:00')

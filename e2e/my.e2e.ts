@@ -78,7 +78,7 @@ test('a new birthday is saved, and a long nickname leaves its label in one line'
   await page.getByTestId('PROFILE_BIRTHDAY').click()
   await pick(page, 0, '1996')
   await page.getByTestId('SAVE').click()
-  await expect(page.getByText('1996年3月12日')).toBeVisible()
+  await expect(page.getByText('1996-03-12')).toBeVisible()
   expect(person).toMatchObject({ birthday: '1996-03-12', identity: 1 })
 })
 

@@ -47,13 +47,13 @@ test('an owner shares a formula maker by link, changes what may be done with it,
   await openUsers(page)
   await expect(page.getByText('还未分享给任何好友')).toBeVisible()
   await page.getByTestId('SHARE_DEVICE').click()
-  await expect(page.getByTestId('ROLE')).toContainText('只能查看设备数据，无法下发')
+  await page.getByTestId('PEOPLE').fill('0')
+  await page.getByTestId('SHARE').last().click()
+  await seeBanner(page, '人数不能为0')
+  await page.getByTestId('PEOPLE').fill('')
+  await expect(page.getByTestId('ROLE')).toContainText('只读权限')
   await page.getByTestId('UNTIL_DATE').click()
-  const shownDay = (await page.getByTestId('LAST_DAY').textContent())!.match(/\d.*日/)![0]
-  const day = shownDay
-    .match(/\d+/g)!
-    .map((part) => part.padStart(2, '0'))
-    .join('-')
+  const [day] = (await page.getByTestId('LAST_DAY').textContent())!.match(/[\d-]+/)!
   await page.getByTestId('SHARE').last().click()
   await page.getByTestId('COPY').click()
   const [link] = (await page.getByText(/https?:/).textContent())!.match(/https?:\S+/)!
@@ -70,7 +70,7 @@ test('an owner shares a formula maker by link, changes what may be done with it,
   await guest.getByText('分享给我的').click()
   const received = guest.getByRole('button', { name: new RegExp(MAKER) })
   await expect(received).toContainText('只读')
-  await expect(received).toContainText(`至 ${shownDay} 有效`)
+  await expect(received).toContainText(`至 ${day} 有效`)
 
   await page.getByText('关闭', { exact: true }).click()
   await page.goBack()

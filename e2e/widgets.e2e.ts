@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { ordersOf } from '../sandbox/orders.ts'
 import { changeAccount, expect, openHome, openLink, readStored, test, withAllFeatures } from './app.ts'
+import { choosePicture, openScanner, pictureOfCode, withCamera } from './camera.ts'
 
 const LINK = 'TavemiSmartHome://action=widgetControlDevice'
 
@@ -21,17 +22,20 @@ test('the app fills the widgets’ lists until somebody edits them; the next acc
   sandbox,
 }) => {
   await withAllFeatures(page)
+  await withCamera(page)
   await openHome(page, sandbox)
+  await openScanner(page)
+  await choosePicture(page, await pictureOfCode(page, sandbox, 'New product: Bottle warmer W80'))
+  await expect(page).toHaveURL(/TemplateScreen/)
+  await page.goto(sandbox.address)
   await openWidgets(page)
-  const controls = page.getByTestId('CONTROLS')
-  await expect(controls).toContainText('妈妈的吸奶器  开关')
+  await expect(page.getByTestId('CONTROLS')).toContainText('Dev-D000  开关')
 
   await page.getByTestId('STATES_EDIT').click()
   const count = page.getByTestId('COUNT').filter({ visible: true })
   await expect(count).not.toContainText('（0/')
   const before = Number((await count.textContent())!.match(/(\d+)\/16/)![1])
-  const battery = page.getByRole('button', { name: /^删除 妈妈的吸奶器/ })
-  await battery.first().click()
+  await page.getByRole('button', { name: /^删除 Dev-D000/ }).click()
   await expect(count).toContainText(`${before - 1}/16`)
   await page.getByTestId('SAVE').click()
   await expect(page).toHaveURL(/WidgetList$/)

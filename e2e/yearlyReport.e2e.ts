@@ -229,7 +229,7 @@ test('the sandbox’s page opens the app on a day on which the report is offered
 }) => {
   await page.goto(`${sandbox.address}/sandbox`)
   await page.getByText('The yearly report').click()
-  await page.getByRole('button', { name: '小满妈妈' }).click()
+  await page.getByRole('button', { name: /^小满妈妈: / }).click()
   await expect(page.getByTestId('ANNUAL_REPORT')).toBeVisible()
   expect(await page.evaluate(() => new Date().toDateString())).toBe('Mon Jan 05 2026')
   await page.goto(`${sandbox.address}/sandbox`)

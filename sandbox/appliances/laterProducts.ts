@@ -47,10 +47,35 @@ function like(
       useOtherProductTemplate: settings.products[sibling].productKey,
       icon: `{origin}/pictures/products/${sibling}.png`,
       offlineIcon: `{origin}/pictures/products/${sibling}-offline.png`,
+      ...onWidgets,
       ...record,
     },
     isBoxed: true,
   }
+}
+
+/** What the phone's widgets offer for each of these products. */
+const onWidgets = {
+  convenientControl: [{ id: 'switch', editName: 'SWITCH', attrs: 'switch' }],
+  convenientState: [
+    {
+      id: 'switch',
+      editName: 'SWITCH',
+      attrs: 'switch',
+      type: 'Boolean',
+      title: { text: 'SWITCH' },
+      content: [
+        { conditions: [{ opt: '==', value: true }], text: 'ON' },
+        { conditions: [{ opt: '!=', value: true }], text: 'OFF' },
+      ],
+    },
+  ],
+}
+
+/** The texts that `onWidgets` names. */
+export const widgetTexts = {
+  zh: { SWITCH: '开关', ON: '开', OFF: '关' },
+  en: { SWITCH: 'Power', ON: 'On', OFF: 'Off' },
 }
 
 const withBluetooth = { usingAdapter: 'QenAdapterWifiBle' }

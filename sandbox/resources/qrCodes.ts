@@ -2,7 +2,7 @@ import encodeQR from 'qr'
 import settings from '../../settings/sandbox.json' with { type: 'json' }
 import type { Appliance } from '../appliances/appliance.ts'
 import { appliances } from '../appliances/appliances.ts'
-import { laterProducts, newAppliances, PAIRING } from '../appliances/laterProducts.ts'
+import { laterProducts, newAppliances, PAIRING, widgetTexts } from '../appliances/laterProducts.ts'
 import { models } from '../appliances/models.ts'
 import type { Family } from '../families/family.ts'
 import { families } from '../families/index.ts'
@@ -102,7 +102,7 @@ export const scannedCodes: Resource = (app, world) => {
     const { origin } = new URL(c.req.url)
     const texts = (['zh', 'en'] as const).map((key) => [
       key,
-      { PL_PRODUCT_NAME: model.name[key], ...(pairing && { [PAIRING]: pairing[key] }) },
+      { PL_PRODUCT_NAME: model.name[key], ...widgetTexts[key], ...(pairing && { [PAIRING]: pairing[key] }) },
     ])
     const product_config = JSON.stringify({
       ...record,

@@ -123,7 +123,10 @@ export class PagedList<T> {
   private take({ records, pages, total }: PageOf<T>, page: number, kept: T[]) {
     this.#total = total
     const known = new Set(kept.map(this.#idOf))
-    const added = (records ?? []).filter((row) => !known.has(this.#idOf(row)))
+    const added = (records ?? []).filter((row) => {
+      const id = this.#idOf(row)
+      return !known.has(id) && known.add(id)
+    })
     this.rows = [...kept, ...added]
     this.hasMore = pages === undefined ? added.length > 0 : page < pages
   }

@@ -8,7 +8,6 @@ import { getDeviceId } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import { getItemForPk } from '@/services/products/productService'
 import { isChosen, readChoices } from '@/services/widgets/choices'
-import { controlItemsOf, stateItemsOf } from '@/services/widgets/items'
 import { controlRecord, sceneRecords, stateRecord } from '@/services/widgets/records'
 import type { ControlWidgetRecord } from '@/services/widgets/types'
 import type { RootStores } from './registry'
@@ -64,8 +63,8 @@ async function fillControls(devices: DeviceRecord[]) {
   if (!supportControlWidget() || isChosen('control')) return
   const records = devices.flatMap((device) => {
     const product = getItemForPk(device.productKey)
-    const items = controlItemsOf(product)
-    return items.length ? controlRecord(device, product, items) : []
+    const items = product?.convenientControl
+    return items?.length ? controlRecord(device, product, items) : []
   })
   const shown = isIPhone() ? records.slice(0, MOST_ENTRIES) : firstItems(records)
   if (!shown.length) return
@@ -86,7 +85,7 @@ async function fillStates(devices: DeviceRecord[]) {
   if (!supportStateWidget() || isChosen('state')) return
   const records = devices.flatMap((device) => {
     const product = getItemForPk(device.productKey)
-    return stateItemsOf(product).map((item) => stateRecord(device, product, item))
+    return (product?.convenientState ?? []).map((item) => stateRecord(device, product, item))
   })
   if (!records.length) return
   await widgets.save('state', records.slice(0, MOST_ENTRIES))

@@ -11,7 +11,7 @@ const mockLocate = jest.fn()
 jest.mock('@/services/locationService', () => ({ getCurrentLocation: () => mockLocate() }))
 
 const ok = (data: unknown) => ({ success: true, code: 200, data })
-const city = { cityCN: '香港', cityEN: 'Hong Kong', latitude: 22.3, longitude: 114.2 }
+const city = { cityCN: '香港', cityEN: 'hongkong', latitude: 22.3, longitude: 114.2 }
 const requestCount = () => mockCall.mock.calls.length
 
 beforeEach(() => mockCall.mockReset())

@@ -136,6 +136,13 @@ test('a page that is asked for during a reload comes right after it', async () =
   expect([ids(list), server.requestedPages]).toEqual([idsUpTo(20), [1, 1, 2]])
 })
 
+test('a row that comes twice in one answer is listed once', async () => {
+  const answer = { success: true, data: { records: [{ id: 1 }, { id: 1 }], pages: 1 } }
+  const list = new PagedList<Entry>(async () => answer)
+  await list.load()
+  expect(list.rows).toEqual([{ id: 1 }])
+})
+
 test('a page of only known rows is followed by the next one, and a server needn’t count its pages', async () => {
   const { server, list } = await loadedList(25)
   server.rows = [...Array.from({ length: 10 }, (_, index) => ({ id: 101 + index })), ...server.rows]

@@ -20,37 +20,23 @@ import { TopBar } from './TopBar'
 import { RecordHud } from './voice/RecordHud'
 import { useVoiceInput } from './voice/useVoiceInput'
 
-interface Params {
-  /** Shows the latest conversation, not the one that was left through a link to the community. */
-  isFresh: boolean
-}
-
-/** The conversation that the last visit has kept, else a new one, which loads the latest from the server. */
-function useChat(isFresh?: boolean) {
+/** The conversation that was left before its answer had come, else a new one, which loads the latest from the server. */
+function useChat() {
   const [{ chat, isBack }] = useState(() => {
-    const left = takeKeptChat(isFresh)
+    const left = takeKeptChat()
     return { chat: left ?? new AssistantChat(), isBack: Boolean(left) }
   })
-  const [page] = useState({ isLeft: false })
   useEffect(() => {
     if (!isBack) void chat.resume()
-    return () => {
-      if (page.isLeft) return
-      if (chat.isSending) keepChat(chat)
-      else chat.close()
-    }
+    return () => (chat.isSending ? keepChat(chat) : chat.close())
   }, [])
-  const leave = () => {
-    page.isLeft = true
-    keepChat(chat)
-  }
-  return { chat, leave }
+  return chat
 }
 
 /** A chat with the AI assistant, which answers questions about feeding. */
-export default observer(function AIAssistant({ navigation, route }: ScreenProps<Params>) {
+export default observer(function AIAssistant({ navigation }: ScreenProps) {
   const { userState } = useStores()
-  const { chat, leave } = useChat(route.params?.isFresh)
+  const chat = useChat()
   const voice = useVoiceInput(chat)
   const [isDrawerOpen, setDrawerOpen] = useState(false)
   const styles = sheet.useDynamicStyle()
@@ -69,7 +55,6 @@ export default observer(function AIAssistant({ navigation, route }: ScreenProps<
   }
   const discover = (message: AiMessageRecord) => {
     const searchKeyword = chat.keywordOf(message)
-    leave()
     const params = { fromAIAssistant: true, ...(searchKeyword && { searchKeyword }) }
     navigation.navigate('Main', { screen: 'CommunityStack', params })
   }

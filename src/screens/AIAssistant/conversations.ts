@@ -1,5 +1,4 @@
 import { keptPages } from '@/components/loading/usePages'
-import { formatMoment } from '@/config/i18n/formatDate'
 import { type AiConversationRecord, getConversations } from '@/services/assistant/assistant'
 import { showRefusal } from '@/services/toast'
 import { readTime } from './chat/messages'
@@ -28,5 +27,5 @@ export async function loadConversations() {
 export function formatConversationTime({ utime, ctime }: Pick<AiConversationRecord, 'utime' | 'ctime'>) {
   const text = utime || ctime || ''
   const time = readTime(text)
-  return time.isValid() ? formatMoment(time) : text.replace('T', ' ').slice(0, 16)
+  return time.isValid() ? time.format('YYYY-MM-DD HH:mm') : text.replace('T', ' ').slice(0, 16)
 }

@@ -39,7 +39,10 @@ function useFeed({ navigation, route }: Props) {
     if (!isSearched.current) void feed.reload()
     isSearched.current = false
   }
-  useEffect(reload, [])
+  useEffect(() => {
+    reload()
+    void feed.loadCategories()
+  }, [])
   useRefocus(reload)
   return feed
 }

@@ -23,8 +23,7 @@ beforeEach(() => {
 
 async function openFeed() {
   const feed = new CommunityFeed()
-  await feed.reload()
-  await settle()
+  await Promise.all([feed.reload(), feed.loadCategories()])
   return feed
 }
 
@@ -57,7 +56,7 @@ test('leaving a search that the assistant has begun leads back to it and empties
   await feed.switchTab('brand')
   feed.openFromAssistant()
   await feed.search('milk')
-  expect(getList).toHaveBeenLastCalledWith(expect.objectContaining({ type: 1, keyword: 'milk' }))
+  expect(getList).toHaveBeenLastCalledWith(expect.objectContaining({ type: 3, keyword: 'milk' }))
   getList.mockClear()
   expect(feed.leaveSearch()).toBe(true)
   expect(getList).not.toHaveBeenCalled()
@@ -91,15 +90,6 @@ test('when the posts of a category can’t be loaded, those of the former one do
   getList.mockResolvedValueOnce(refusal)
   await feed.pickModel(0, 'R86')
   expect([ids(feed), feed.posts.state]).toEqual([[], 'ready'])
-})
-
-test('categories that couldn’t be loaded are requested again with the posts', async () => {
-  jest.mocked(getCommunityCategories).mockResolvedValueOnce(noAnswer)
-  const feed = await openFeed()
-  expect(feed.categories).toEqual([])
-  await feed.posts.load()
-  await settle()
-  expect(feed.categories).toHaveLength(1)
 })
 
 test('the list is reloaded after a like, even a refused one, and stays if that fails', async () => {

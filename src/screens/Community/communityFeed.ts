@@ -29,7 +29,6 @@ export class CommunityFeed {
   /** The search was begun in the assistant: the back button leads back there. */
   isFromAssistant = false
   readonly posts: PagedList<CommunityPost>
-  #areCategoriesKnown = false
   #latestRequest = 0
 
   constructor() {
@@ -59,7 +58,7 @@ export class CommunityFeed {
     if (tab === this.tab) return
     this.tab = tab
     this.showAll()
-    if (!this.keyword) this.clearCategories()
+    if (!this.keyword) void this.loadCategories()
     return this.refresh()
   }
 
@@ -82,11 +81,8 @@ export class CommunityFeed {
     return this.posts.load(true)
   }
 
-  /** Opened from the assistant, which has promised a guide: shows the product tab. */
   openFromAssistant() {
     this.isFromAssistant = true
-    this.tab = 'product'
-    this.posts.clear()
   }
 
   search(keyword: string) {
@@ -105,7 +101,7 @@ export class CommunityFeed {
       return true
     }
     this.showAll()
-    this.clearCategories()
+    void this.loadCategories()
     void this.refresh()
     return false
   }
@@ -116,9 +112,6 @@ export class CommunityFeed {
   }
 
   private async requestPosts(pageNum: number, pageSize: number) {
-    // Categories that couldn't be loaded are requested again together with the posts.
-    if (this.hasSideMenu && !this.#areCategoriesKnown && !this.areCategoriesLoading)
-      void this.loadCategories()
     const { type, keyword, categoryId, model: productModel } = this
     const kind = keyword ? { keyword } : { categoryId, productModel }
     const answer = await getCommunityList({ pageNum, pageSize, type, ...kind })
@@ -131,21 +124,16 @@ export class CommunityFeed {
     this.model = ''
   }
 
-  private clearCategories() {
-    this.#latestRequest += 1
+  /** Loads the categories of the product tab; the other tabs have none. */
+  async loadCategories() {
+    const request = ++this.#latestRequest
     this.categories = []
-    this.#areCategoriesKnown = this.areCategoriesLoading = false
-  }
-
-  private async loadCategories() {
-    this.clearCategories()
-    this.areCategoriesLoading = true
-    const request = this.#latestRequest
+    this.areCategoriesLoading = this.tab === 'product'
+    if (!this.areCategoriesLoading) return
     const answer = await getCommunityCategories(this.type)
     if (request !== this.#latestRequest) return
     runInAction(() => {
       this.areCategoriesLoading = false
-      this.#areCategoriesKnown = answer.success
       this.categories = (answer.success && answer.data) || []
     })
   }

@@ -39,7 +39,8 @@ test('a share is sent with the chosen settings, and the code isn’t expired fro
     await act(async () => fireEvent.click(screen.getByTestId('SHARE')))
     return createDeviceShareRecord.mock.lastCall?.[0]
   }
-  for (const nobody of ['', '0']) expect(await share(nobody)).toMatchObject({ numberLimit: '1' })
+  expect(await share('0')).toBeUndefined()
+  expect(await share('')).toMatchObject({ numberLimit: '1' })
   expect(await share('3')).toEqual({
     numberLimit: '3',
     expiryTime: '2026-02-01 09:00:00',

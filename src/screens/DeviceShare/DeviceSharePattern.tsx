@@ -6,15 +6,13 @@ import { FormPage } from '@/components/forms/FormPage'
 import { PlainTextInput } from '@/components/forms/PlainTextInput'
 import { useTask } from '@/components/hooks/useTask'
 import { ShareAlert } from '@/components/layers/ShareAlert'
-import { ProductIcon } from '@/components/pictures/ProductIcon'
-import { Card, Row } from '@/components/rows/Card'
+import { Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { getExpiryTime } from '@/config/utils/text'
 import type { ScreenProps } from '@/screens/screenProps'
-import { getDeviceId } from '@/services/device/identity'
 import { getProductName } from '@/services/products/productService'
-import { showRefusal, whileLoading } from '@/services/toast'
+import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { getDownloadLink } from '@/stores/scannedCodes/shareLinks'
 import { FontText } from '@/theme/FontText'
@@ -38,7 +36,9 @@ const DeviceSharePattern = observer(function DeviceSharePattern({ navigation }: 
   useEffect(() => void userState.getUserInfo(), [userState])
 
   const [share, isSharing] = useTask(async () => {
-    const people = String(Math.max(Number.parseInt(numberLimit, 10) || 1, 1))
+    const count = Number.parseInt(numberLimit, 10)
+    if (count < 1) return Toast.info(translate('NUMBER_OF_PEOPLE_MUST_NO_ZERO'))
+    const people = String(count || 1)
     setNumberLimit(people)
     const expiryTime = dayjs().isBefore(codeEnd) ? codeEnd : getExpiryTime()
     const record = deviceShare.createDeviceShareRecord({
@@ -55,25 +55,11 @@ const DeviceSharePattern = observer(function DeviceSharePattern({ navigation }: 
   })
 
   const { mobile, nickname } = userState.userInfo
-  const { selectedDevices } = deviceShare
-  const [{ productKey } = { productKey: '' }] = selectedDevices
+  const [{ productKey } = { productKey: '' }] = deviceShare.selectedDevices
   return (
     <>
       <FormPage testId="SHARE" submitText="去分享" isSaving={isSharing} onSave={share}>
-        {selectedDevices.length > 0 && (
-          <Card>
-            {selectedDevices.map((device) => (
-              <Row
-                key={getDeviceId(device)}
-                icon={<ProductIcon productKey={device.productKey} size={30} />}
-                isName
-                label={device.name ?? ''}
-              />
-            ))}
-          </Card>
-        )}
-        <ShareFormComponent data={settings} onChange={setSettings} />
-        <Card>
+        <ShareFormComponent data={settings} onChange={setSettings}>
           <Row label={translate('PERMIT_SHARE')}>
             <View style={styles.people}>
               <PlainTextInput
@@ -87,7 +73,7 @@ const DeviceSharePattern = observer(function DeviceSharePattern({ navigation }: 
               <FontText style={styles.unit}>{translate('PERSON')}</FontText>
             </View>
           </Row>
-        </Card>
+        </ShareFormComponent>
       </FormPage>
       <ShareAlert
         visible={isChoosing}

@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react'
 import { ScrollView, View } from 'react-native'
 import { QrCode } from '@/components/pictures/QrCode'
-import { formatMoment } from '@/config/i18n/formatDate'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { getDeviceShareLink } from '@/stores/scannedCodes/shareLinks'
@@ -20,7 +19,7 @@ export default function QRDeviceShare({ route }: ScreenProps<{ shareId: string; 
       <FontText style={styles.text}>{translate('PLEASE_USE_SCAN_TO_SCAN_THE_QRCODE')}</FontText>
       <View style={styles.box}>{!!link && <QrCode text={link} size={220} />}</View>
       <FontText style={[styles.text, styles.pale]}>
-        {translate('THIS_QRCDE_IS_VALID_UNTIL', { time: formatMoment(expiryTime) })}
+        {translate('THIS_QRCDE_IS_VALID_UNTIL', { time: expiryTime })}
       </FontText>
     </ScrollView>
   )

@@ -1,10 +1,9 @@
-import { useState } from 'react'
+import { type ReactNode, useState } from 'react'
 import { Pressable, View } from 'react-native'
 import { BottomSheetModal } from '@/components/layers/BottomSheetModal'
 import { Card, Row } from '@/components/rows/Card'
 import { CheckMark } from '@/components/rows/CheckMark'
 import { BottomDatePicker } from '@/components/wheels/BottomDatePicker'
-import { formatDay } from '@/config/i18n/formatDate'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
@@ -19,10 +18,12 @@ const roles = () => [
 interface Props {
   data: ShareSettings
   onChange: (data: ShareSettings) => void
+  /** Rows above the others. */
+  children?: ReactNode
 }
 
 /** Form for what others may do with an appliance, and until when. */
-export function ShareFormComponent({ data, onChange }: Props) {
+export function ShareFormComponent({ data, onChange, children }: Props) {
   const styles = sheet.useDynamicStyle()
   const [open, setOpen] = useState<'date' | 'role'>()
   const close = () => setOpen(undefined)
@@ -48,30 +49,27 @@ export function ShareFormComponent({ data, onChange }: Props) {
   return (
     <>
       <Card title={translate('分享设置')}>
-        <Row
-          {...testID('ROLE')}
-          label={translate('权限设定')}
-          value={role.title}
-          below={<FontText style={styles.tips}>{role.tips}</FontText>}
-          onPress={() => setOpen('role')}
-        />
-        <Row
-          label={translate('设备有效期')}
-          below={
-            <View style={styles.terms}>
-              {term('长期', true)}
-              {term('固定日期', false)}
-            </View>
-          }
-        />
+        {children}
+        <Row label={translate('设备有效期')} isWide>
+          <View style={styles.terms}>
+            {term('长期', true)}
+            {term('固定日期', false)}
+          </View>
+        </Row>
         {!longTerm && (
           <Row
             {...testID('LAST_DAY')}
             label={translate('选择到期日期')}
-            value={formatDay(date.join('-'))}
+            value={date.join('-')}
             onPress={() => setOpen('date')}
           />
         )}
+        <Row
+          {...testID('ROLE')}
+          label={translate('权限设定')}
+          value={role.title}
+          onPress={() => setOpen('role')}
+        />
       </Card>
       <BottomDatePicker
         visible={open === 'date'}
@@ -93,8 +91,7 @@ export function ShareFormComponent({ data, onChange }: Props) {
 }
 
 const sheet = QStyleSheet.create({
-  tips: { marginTop: -8, fontSize: 13, lineHeight: 18, color: DynamicColors.subTitleTextColor },
-  terms: { marginTop: -10, marginBottom: -6, flexDirection: 'row', flexWrap: 'wrap', columnGap: 24 },
+  terms: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', columnGap: 18 },
   term: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
   termText: { fontSize: 15, lineHeight: 22, color: DynamicColors.titleTextColor },
 })

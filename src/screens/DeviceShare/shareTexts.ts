@@ -1,4 +1,4 @@
-import { formatDay } from '@/config/i18n/formatDate'
+import dayjs from 'dayjs'
 import { translate } from '@/config/i18n/translate'
 import { type DeviceShareRecord, NO_END } from '@/services/rest/deviceShare'
 
@@ -6,7 +6,7 @@ import { type DeviceShareRecord, NO_END } from '@/services/rest/deviceShare'
 export type ShareType = 'MyShare' | 'Shared'
 
 export const formatShareTime = (time?: string) =>
-  time && time !== NO_END ? formatDay(time) : translate('长期')
+  time && time !== NO_END ? dayjs(time).format('YYYY-MM-DD') : translate('长期')
 
 type Person = Pick<DeviceShareRecord, 'remark' | 'nickname' | 'mobile' | 'email'>
 

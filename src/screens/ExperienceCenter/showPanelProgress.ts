@@ -1,5 +1,5 @@
 import { reaction } from 'mobx'
-import { translate } from '@/config/i18n/translate'
+import { progressText } from '@/config/i18n/progressText'
 import { Toast } from '@/services/toast'
 import { TemplateStatus, type Templates } from '@/stores/Templates'
 
@@ -7,7 +7,7 @@ const { WaitInit, Downloading, Success } = TemplateStatus
 /** Milliseconds for which 100 % is shown before the panel opens. */
 const DONE_TIME = 500
 
-const showProgress = (progress: number) => Toast.loading(`${translate('LOADING')} ${progress}%`)
+const showProgress = (progress: number) => Toast.loading(progressText(progress))
 
 /** Shows the progress of a panel's download, from its next change on. `onEnd` gets the outcome. */
 export function showPanelProgress(templates: Templates, key: string, onEnd: (isLoaded: boolean) => void) {

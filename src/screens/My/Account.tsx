@@ -5,7 +5,6 @@ import { Image, TouchableOpacity } from 'react-native'
 import { UserAvatar } from '@/components/pictures/UserAvatar'
 import { Card, CardPage, Row, type RowProps } from '@/components/rows/Card'
 import { BirthdayBottomDatePicker } from '@/components/wheels/BottomDatePicker'
-import { formatDay } from '@/config/i18n/formatDate'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
@@ -66,7 +65,7 @@ const Account = observer(function Account({ navigation }: ScreenProps) {
         />
         <Entry
           name="PROFILE_BIRTHDAY"
-          value={formatDay(birthday) || whenKnown(translate('NOT_SET'))}
+          value={birthday || whenKnown(translate('NOT_SET'))}
           onPress={async () => (await hasProfile(userState)) && setPicking(true)}
         />
       </Card>

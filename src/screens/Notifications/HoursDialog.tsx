@@ -41,7 +41,6 @@ export function HoursDialog({ onCancel, onConfirm, ...given }: Props) {
   return (
     <DialogModal
       visible
-      title={translate('DO_NOT_DIATURB_PERIOD')}
       windowsStyle={styles.window}
       contentStyle={styles.content}
       content={

@@ -1,8 +1,8 @@
 import { useFocusEffect } from '@react-navigation/native'
+import dayjs from 'dayjs'
 import { useCallback, useRef } from 'react'
 import { View } from 'react-native'
 import { Card, CardPage } from '@/components/rows/Card'
-import { formatMoment } from '@/config/i18n/formatDate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { DEVICE_LOG, type DeviceLogEntry, markMessagesRead } from '@/services/rest/messageCentre'
 import type { Notice } from '@/stores/MessageStore'
@@ -40,7 +40,9 @@ export default function MessageDetail({ route }: ScreenProps<Params>) {
           <FontText fontFamily="SHB" style={styles.title}>
             {listTitle || message?.title}
           </FontText>
-          {!!message?.ctime && <FontText style={styles.time}>{formatMoment(message.ctime)}</FontText>}
+          {!!message?.ctime && (
+            <FontText style={styles.time}>{dayjs(message.ctime).format('YYYY-MM-DD HH:mm:ss')}</FontText>
+          )}
           <FontText style={styles.text}>{textOf(message)}</FontText>
         </View>
       </Card>

@@ -11,7 +11,6 @@ import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
-import { PushSwitch, pushPermission } from './PushSwitch'
 import { QuietHoursRow } from './QuietHoursRow'
 
 /** Settings for notifications and quiet hours. */
@@ -28,7 +27,7 @@ const NotificationSet = observer(function NotificationSet() {
     <CardPage>
       <Card>
         <Row label={translate('MESSAGE_NOTI')}>
-          <PushSwitch
+          <ThemedSwitch
             {...testID('MESSAGE_NOTI')}
             value={messages.notifiSwitch}
             onValueChange={messages.changeNotifiSwitch}
@@ -36,7 +35,7 @@ const NotificationSet = observer(function NotificationSet() {
         </Row>
       </Card>
       {!messages.isSettingLoaded && <LoadState of={loading} />}
-      {messages.notifiSwitch && pushPermission.isGranted && (
+      {messages.notifiSwitch && (
         <>
           <Card title={translate('DO_NOT_DIATURB')}>
             <Row label={translate('DO_NOT_DIATURB_SWITCH')}>

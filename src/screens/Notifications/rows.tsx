@@ -1,6 +1,6 @@
+import dayjs from 'dayjs'
 import { Image, Pressable, View } from 'react-native'
 import { Card } from '@/components/rows/Card'
-import { formatShortDay } from '@/config/i18n/formatDate'
 import { testID } from '@/config/utils/testID'
 import type { CommunityPost } from '@/services/rest/explore'
 import type { DeviceLogEntry } from '@/services/rest/messageCentre'
@@ -48,7 +48,7 @@ export function LogRow({ entry, onPress }: EntryProps) {
           <FontText fontFamily="SHB" numberOfLines={2} style={styles.title}>
             {title}
           </FontText>
-          {!!ctime && <FontText style={styles.day}>{formatShortDay(ctime)}</FontText>}
+          {!!ctime && <FontText style={styles.day}>{dayjs(ctime).format('YYYY-MM-DD')}</FontText>}
         </View>
         <FontText numberOfLines={3} style={styles.text}>
           {msgContent || content || title || '--'}

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react'
 import { Image, Text, View } from 'react-native'
 import { QButton } from '@/components/buttons/QButton'
 import { LoadingBox } from '@/components/loading/LoadingBox'
+import { progressText } from '@/config/i18n/progressText'
 import { translate } from '@/config/i18n/translate'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { PanelFrame } from './PanelFrame'
@@ -21,7 +22,7 @@ const Placeholder = ({ children, ...page }: Props & { children: ReactNode }) => 
 
 export const LoadingPanel = ({ progress, ...page }: Props & { progress: number }) => (
   <Placeholder {...page}>
-    <LoadingBox content={`${translate('LOADING').replace(/…+$/, '')}...${progress}%`} />
+    <LoadingBox content={progressText(progress)} />
   </Placeholder>
 )
 

@@ -6,14 +6,13 @@ import { ProductIcon } from '@/components/pictures/ProductIcon'
 import { SceneIcon } from '@/components/pictures/SceneIcon'
 import { Card, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
-import type { IProduct } from '@/config/products/types'
 import { getFirstAreaSupport, getSecondAreaDefaultName, getSecondAreaSupport } from '@/config/templateAccess'
 import { testID } from '@/config/utils/testID'
 import { getDeviceId } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import { getHomeName } from '@/services/homes/names'
+import { productI18n } from '@/services/products/productI18n'
 import { getItemForPk } from '@/services/products/productService'
-import { widgetText } from '@/services/widgets/texts'
 import type { WidgetItem } from '@/services/widgets/types'
 import { useStores } from '@/stores/context'
 import { RoundMark } from './RoundMark'
@@ -60,20 +59,21 @@ function usePlace() {
 
 interface DevicesProps {
   title: string
-  itemsOf: (product: IProduct | undefined) => WidgetItem[]
+  /** The list of the product's record that has what it offers. */
+  items: 'convenientControl' | 'convenientState'
   isChosen: (device: DeviceRecord, id: WidgetItem['id']) => boolean
   onChange: (device: DeviceRecord, item: WidgetItem, add: boolean) => void
 }
 
 /** The user's devices with what each offers to a widget. A device with several entries expands on a tap. */
 export const DeviceCandidates = observer(function DeviceCandidates(props: DevicesProps) {
-  const { title, itemsOf, isChosen, onChange } = props
+  const { title, isChosen, onChange } = props
   const { deviceList } = useStores()
   const place = usePlace()
   const [open, setOpen] = useState<string[]>([])
   const rows = deviceList.data.flatMap((device) => {
-    const items = itemsOf(getItemForPk(device.productKey))
-    if (!items.length) return []
+    const items: WidgetItem[] | undefined = getItemForPk(device.productKey)?.[props.items]
+    if (!items?.length) return []
     const id = getDeviceId(device)
     const line = {
       label: device.name ?? '',
@@ -103,7 +103,7 @@ export const DeviceCandidates = observer(function DeviceCandidates(props: Device
             <ExistSwitchItem
               key={`${id} ${item.id}`}
               icon={<View style={{ width: ICON }} />}
-              label={widgetText(device.productKey, item.editName)}
+              label={productI18n(item.editName ?? '', device.productKey)}
               {...choice(item)}
             />
           ))

@@ -8,7 +8,6 @@ import { isIPhone } from '@/platform/phoneSystem'
 import type { ScreenProps } from '@/screens/screenProps'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import { getItemForPk } from '@/services/products/productService'
-import { controlItemsOf, stateItemsOf } from '@/services/widgets/items'
 import { sceneRecords } from '@/services/widgets/records'
 import type { ControlWidgetRecord, SceneWidgetRecord, StateWidgetRecord } from '@/services/widgets/types'
 import {
@@ -91,7 +90,7 @@ const ControlEditor = observer(function ControlEditor() {
     >
       <DeviceCandidates
         title={translate('MORE_DEVICE')}
-        itemsOf={controlItemsOf}
+        items="convenientControl"
         isChosen={(device, id) => hasControl(devices, device, id)}
         onChange={(device, item, add) => {
           if (!add) return change((now) => withoutControl(now, device, item.id))
@@ -136,7 +135,7 @@ const StateEditor = observer(function StateEditor() {
     >
       <DeviceCandidates
         title={translate('MORE_DEVICE_STATE')}
-        itemsOf={stateItemsOf}
+        items="convenientState"
         isChosen={(device, id) => hasState(shown, device, id)}
         onChange={(device, item, add) => {
           if (!add) return change((now) => withoutState(now, device, item.id))

@@ -7,8 +7,8 @@ import { ThemedSwitch } from '@/components/rows/ThemedSwitch'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
+import { productI18n } from '@/services/products/productI18n'
 import { stateDisplay } from '@/services/widgets/stateDisplay'
-import { widgetText } from '@/services/widgets/texts'
 import type {
   ControlItem,
   ControlWidgetRecord,
@@ -121,7 +121,7 @@ export function AndroidControlDeviceBox(props: BoxProps<ControlEntry>) {
   const size = width * 0.3
   return (
     <Box
-      name={`${name}  ${widgetText(productKey, oneConfig.editName)}`}
+      name={`${name}  ${productI18n(oneConfig.editName ?? '', productKey)}`}
       width={width}
       height={width / 2}
       look="outlined"
@@ -154,7 +154,7 @@ export const StateDevieBox = observer(function StateDevieBox(props: BoxProps<Sta
     data,
     values[data.attrs ?? ''],
     Boolean(device && isOnline(deviceList, device)),
-    (key) => widgetText(data.productKey, key),
+    (key) => productI18n(key, data.productKey),
   )
   const isLong = typeof text === 'string' && text.length > 1
   const value = String(text ?? '')

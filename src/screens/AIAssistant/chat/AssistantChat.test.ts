@@ -54,12 +54,13 @@ test('an answer is typed out character by character, and the next question has t
   expect(chat.keywordOf(chat.messages[2])).toBe('夜奶')
 })
 
-test('a failed answer shows an apology, and its question is back in the field', () => {
+test('a failed answer shows an apology, and the next question can be asked', () => {
   const chat = chatWith('饿了')
   stream.onMessage({ event: 'content', content: '半句' })
   stream.onError(new Error('lost'))
   expect(texts(chat)).toEqual(['饿了', '抱歉，我遇到了一些问题，请稍后再试～'])
-  expect(chat.input).toBe('饿了')
+  expect(chat.input).toBe('')
+  chat.setInput('困了')
   void chat.ask('dad')
   expect(chatStream).toHaveBeenCalledTimes(2)
   expect(chat.isSending).toBe(true)
@@ -93,10 +94,8 @@ test('a conversation that arrives after the page has closed changes nothing', as
   expect(open.messages[0].content).toBe('old')
 })
 
-test('after a visit to the community the same conversation is back, but not for another account', () => {
+test('a conversation that waits for its answer is back on the next visit, but not for another account', () => {
   const chat = chatWith('饿了')
-  // Two quick taps on a link call this twice.
-  keepChat(chat)
   keepChat(chat)
   expect([takeKeptChat(), takeKeptChat()]).toEqual([chat, undefined])
   stream.onMessage({ event: 'content', content: 'a' })
@@ -105,13 +104,4 @@ test('after a visit to the community the same conversation is back, but not for 
   keepChat(chat)
   clearAccountData()
   expect(takeKeptChat()).toBeUndefined()
-})
-
-test('a kept conversation takes the place of the latest one only if its answer hadn’t come', () => {
-  const chat = chatWith('饿了')
-  keepChat(chat)
-  stream.onError(new Error('lost'))
-  expect(takeKeptChat(true)).toBe(chat)
-  keepChat(chat)
-  expect(takeKeptChat(true)).toBeUndefined()
 })

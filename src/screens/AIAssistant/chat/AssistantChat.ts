@@ -127,11 +127,7 @@ export class AssistantChat {
         this.isSending = false
       })
     }
-    const onError = () => {
-      end(translate('抱歉，我遇到了一些问题，请稍后再试～'))
-      // Puts the question back into the input line, unless the next one is being typed there.
-      if (!this.input) this.setInput(message)
-    }
+    const onError = () => end(translate('抱歉，我遇到了一些问题，请稍后再试～'))
     try {
       await chatStream(
         { message, userRole, conversationId: this.conversationId },
@@ -195,27 +191,20 @@ export class AssistantChat {
   }
 }
 
-// --- The conversation that was open when the page closed, kept for the next visit
+// --- The conversation that still waited for its answer when the page closed, kept for the next visit
 
-let kept: { chat: AssistantChat; isUnanswered: boolean } | undefined
+let kept: AssistantChat | undefined
 
-const discardKept = () => {
-  kept?.chat.close()
-  kept = undefined
-}
 // A conversation belongs to one account.
-onAccountReset(discardKept)
+onAccountReset(() => takeKeptChat()?.close())
 
-/** Call when the page closes because a link in an answer was followed, or before the answer has come. */
 export function keepChat(chat: AssistantChat) {
-  if (chat !== kept?.chat) discardKept()
-  kept = { chat, isUnanswered: chat.isSending }
+  kept = chat
 }
 
-/** Hands out the kept conversation, once. With `wantsLatest` only if it still waits for an answer. */
-export function takeKeptChat(wantsLatest = false) {
-  if (wantsLatest && !kept?.isUnanswered) discardKept()
-  const chat = kept?.chat
+/** Hands out the kept conversation, once. */
+export function takeKeptChat() {
+  const chat = kept
   kept = undefined
   return chat
 }

@@ -1,4 +1,3 @@
-import { formatMoment } from '@/config/i18n/formatDate'
 import { loadLanguage, setLocale } from '@/config/i18n/translate'
 import { formatConversationTime } from '../conversations'
 import { historyToMessages, timeOfDayGreeting } from './messages'
@@ -46,5 +45,5 @@ test.each([
   [{ ctime: 'someTimeInTheSpringOf24' }, 'some imeInTheSpr'],
   [{}, ''],
 ])('the time of %j', (conversation, text) => {
-  expect(formatConversationTime(conversation)).toBe(formatMoment(text) || text)
+  expect(formatConversationTime(conversation)).toBe(text)
 })

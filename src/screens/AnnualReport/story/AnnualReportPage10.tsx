@@ -6,10 +6,9 @@ import { Figure, Words } from './texts'
 
 const white = { color: 'white' }
 
-/** The time of day in which she pumps most. Page 11 needs a mode and a level, which pumpings entered by hand lack. */
+/** The time of day in which she pumps most. */
 export default storyPage({
-  next: (report) =>
-    report?.favoriteMode && report.favoriteLevel ? 'AnnualReportPage11' : 'AnnualReportPage12',
+  next: 'AnnualReportPage11',
   top: 465,
   settleEvery: 40,
   steps: [

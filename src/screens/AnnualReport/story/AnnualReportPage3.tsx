@@ -30,6 +30,9 @@ const back: Motion = { ...button, opacity: [0, button.opacity![1], timing(250, .
 
 const white = { color: 'white' }
 
+/** Space between two lines, less on a short screen. */
+const Space = ({ height }: { height: number }) => <View style={{ height, flexShrink: 1 }} />
+
 /** "2024年5月8日" */
 function dayOf(text?: string) {
   const { year, month, day } = momentOf(text)
@@ -53,10 +56,11 @@ const Page = storyPage({
     [400, { back }],
   ],
   Content: ({ report }: ContentProps) => (
-    <View style={{ gap: 12 }}>
-      <StoryElement name="greeting" style={{ marginBottom: 50 }}>
+    <View style={{ flexShrink: 1, gap: 12 }}>
+      <StoryElement name="greeting">
         <Figure size={36}>亲爱的妈妈</Figure>
       </StoryElement>
+      <Space height={38} />
       <StoryElement name="first">
         <Figure fontFamily="VMD" size={40} style={white}>
           {dayOf(report?.firstConnectTime)}
@@ -67,11 +71,12 @@ const Page = storyPage({
           {'是我们初见面的日子\n不知不觉，我们已经相互陪伴了'}
         </Words>
       </StoryElement>
-      <StoryElement name="days" style={{ marginBottom: 40 }}>
+      <StoryElement name="days">
         <Figure fontFamily="VMD" size={40} style={white}>
           {report && `${figureText(report.withDays)}天`}
         </Figure>
       </StoryElement>
+      <Space height={28} />
       <StoryElement name="last">
         <Words style={[white, { fontSize: 13, lineHeight: 20 }]}>
           {

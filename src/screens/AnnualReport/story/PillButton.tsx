@@ -1,9 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient'
-import { Platform, Pressable, StyleSheet, useWindowDimensions } from 'react-native'
+import { Platform, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { testID } from '@/config/utils/testID'
 import { FontText } from '@/theme/FontText'
 import { StoryElement } from './StoryElement'
+import { MARGIN } from './texts'
 
 interface Props {
   id: string
@@ -21,25 +22,28 @@ export function PillButton({ id, label, size, colours, above, onPress }: Props) 
   const { height } = useWindowDimensions()
   const bottom = Math.max(height * (Platform.OS === 'android' ? above : 0.05), useSafeAreaInsets().bottom + 8)
   return (
-    <Pressable
-      {...testID(id)}
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      style={({ pressed }) => [styles.place, { bottom, opacity: pressed ? 0.8 : 1 }]}
-      onPress={onPress}
-    >
-      <StoryElement name="button">
-        <LinearGradient colors={colours} style={styles.pill}>
-          <FontText fontFamily="VRR" style={{ fontSize: size, color: 'white' }}>
-            {label}
-          </FontText>
-        </LinearGradient>
-      </StoryElement>
-    </Pressable>
+    <View pointerEvents="box-none" style={[styles.place, { bottom }]}>
+      <Pressable
+        {...testID(id)}
+        accessibilityRole="button"
+        accessibilityLabel={label}
+        style={({ pressed }) => ({ opacity: pressed ? 0.8 : 1 })}
+        onPress={onPress}
+      >
+        <StoryElement name="button">
+          <LinearGradient colors={colours} style={styles.pill}>
+            <FontText fontFamily="VRR" style={{ fontSize: size, color: 'white' }}>
+              {label}
+            </FontText>
+          </LinearGradient>
+        </StoryElement>
+      </Pressable>
+    </View>
   )
 }
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', alignSelf: 'center' },
+  // Wider than the column of texts, which is too narrow for the button on a small phone.
+  place: { position: 'absolute', left: -MARGIN, right: -MARGIN, alignItems: 'center' },
   pill: { borderRadius: 25, paddingHorizontal: 100, paddingVertical: 10 },
 })

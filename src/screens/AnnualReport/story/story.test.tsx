@@ -42,20 +42,19 @@ test.each<[string, ComponentType<any>, AnnualReportRecord | undefined, string[]]
     ['3 月 8 日', '0 月 0 日', ' 9 次'],
   ],
   ['no hour', Page10, {}, ['我们发现这个时段']],
+  ['no mode and no level', Page11, {}, ['模式是 模式', '吸力是 0 档']],
   ['mode', Page11, { favoriteMode: '奶阵' }, ['奶阵模式', '吸力是 0 档']],
 ])('%s', (_, Page, report, texts) => {
   const { textContent } = open(Page, report).container
   for (const text of texts) expect(textContent).toContain(text)
 })
 
-test.each<[number, AnnualReportRecord | undefined, string]>([
-  [7, undefined, 'AnnualReportPage9'],
-  [7, { ppMilkCount: 0 }, 'AnnualReportPage9'],
-  [7, { ppMilkCount: 1 }, 'AnnualReportPage8'],
-  [10, { favoriteMode: '吸乳', favoriteLevel: 3 }, 'AnnualReportPage11'],
-  [10, { favoriteMode: '' }, 'AnnualReportPage12'],
-])('page %i of %j leads to %s', (page, report, next) => {
+test.each<[AnnualReportRecord | undefined, string]>([
+  [undefined, 'AnnualReportPage9'],
+  [{ ppMilkCount: 0 }, 'AnnualReportPage9'],
+  [{ ppMilkCount: 1 }, 'AnnualReportPage8'],
+])('page 7 of %j leads to %s', (report, next) => {
   navigate.mockClear()
-  fireEvent.click(open(page === 7 ? Page7 : Page10, report).getByTestId('TURN_PAGE'))
+  fireEvent.click(open(Page7, report).getByTestId('TURN_PAGE'))
   expect(navigate.mock.calls).toEqual([[next, { reportData: report }]])
 })

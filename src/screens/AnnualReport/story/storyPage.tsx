@@ -77,7 +77,7 @@ export function storyPage({ Content, Film, ...story }: Story) {
     }
     const column = (
       <View style={[styles.column, { bottom }]}>
-        <View style={{ height: top, flexShrink: 1 }} />
+        <View style={{ height: top, minHeight: Math.min(top, BACK_PLACE.top + 40), flexShrink: 100 }} />
         <Content report={report} turn={turn} turnNow={turnNow} />
       </View>
     )

@@ -14,7 +14,7 @@ import { spacing } from '@/theme/spacing'
 export const AssistantButton = observer(function AssistantButton() {
   const { appState } = useStores()
   const styles = sheet.useDynamicStyle()
-  const open = () => (isLoggedIn() ? navigation.navigate('AIAssistant', { isFresh: true }) : goToLoginPage())
+  const open = () => (isLoggedIn() ? navigation.navigate('AIAssistant') : goToLoginPage())
   return (
     appState.aiAssistantEnabled && (
       <TouchableOpacity

@@ -1,7 +1,6 @@
 import { Pressable, View } from 'react-native'
 import { Card } from '@/components/rows/Card'
 import { CircleCheckBox } from '@/components/rows/CircleCheckBox'
-import { formatTime } from '@/config/i18n/formatDate'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { Notice } from '@/stores/MessageStore'
@@ -49,7 +48,7 @@ export function NoticeMessageItem({ notice, edit, selected, onSelect, onItemPres
             {translate(channel.text)}
             {channel.isAddressed && ` ${consumer}`}
           </FontText>
-          <FontText style={styles.small}>{formatTime(ctime)}</FontText>
+          <FontText style={styles.small}>{ctime.format('HH:mm')}</FontText>
           {result && (
             <FontText style={[styles.small, result.isFailure && styles.failed]}>
               {translate(result.text)}

@@ -20,6 +20,9 @@ interface Props {
   empty: ReactElement
 }
 
+/** "01月", "Jan" */
+const monthOf = (day: string) => dayjs(day).format('MMM').padStart(3, '0')
+
 /** Notices, grouped by day. */
 export function NoticeMessageList({ data, edit, selectData, control, empty, ...actions }: Props) {
   const styles = sheet.useDynamicStyle()
@@ -39,7 +42,7 @@ export function NoticeMessageList({ data, edit, selectData, control, empty, ...a
           <FontText fontFamily="SHB" style={styles.day}>
             {section.day.slice(-2)}
           </FontText>
-          <FontText style={styles.month}>{dayjs(section.day).format('MMM')}</FontText>
+          <FontText style={styles.month}>{monthOf(section.day)}</FontText>
           {section.day === days[0].day && control}
         </View>
       )}

@@ -1,18 +1,15 @@
 import type { City } from '@/services/rest/weather'
 
-/** Cities that are sorted by their Chinese names instead of the English ones. */
-const PINYIN: Record<string, string> = { hongkong: 'xianggang', macao: 'aomen', macau: 'aomen' }
+/** Cities that are listed by their Chinese names, with the English names that the server gives them. */
+const PINYIN: Record<string, string> = { hongkong: 'xianggang', macao: 'aomen' }
 
-function initial({ cityEN }: City) {
-  const name = cityEN.replaceAll(' ', '').toLowerCase()
-  return (PINYIN[name] ?? name).charAt(0).toUpperCase() || '#'
-}
+const getPinyin = ({ cityEN }: City) => PINYIN[cityEN] ?? cityEN
 
 /** The cities by their initials, each group in the order of the list. */
 export function getCityGroups(cities: City[]) {
   const groups: Record<string, City[]> = {}
   for (const city of cities) {
-    const key = initial(city)
+    const key = getPinyin(city).charAt(0)
     groups[key] ??= []
     groups[key].push(city)
   }

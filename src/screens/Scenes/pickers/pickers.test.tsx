@@ -8,6 +8,7 @@ import { Toast } from '@/services/toast'
 import { StoresContext } from '@/stores/context'
 import { ScenesStore } from '@/stores/scenes/ScenesStore'
 import { WeatherStore } from '@/stores/WeatherStore'
+import { getCityGroups } from './cityGroups'
 import SceneDelay from './SceneDelay'
 import SceneGeoFence from './SceneGeoFence'
 import SceneRepeat from './SceneRepeat'
@@ -193,4 +194,12 @@ test('a place on the map starts the scene; without one nothing is written, and a
     path: 3,
   })
   expect(next).toHaveBeenCalledWith('SceneDetail', { taskIndex: 1 })
+})
+
+test('Hong Kong and Macao are listed by their Chinese names', () => {
+  const cities = ['hongkong', 'macao'].map((cityEN) => ({ cityEN, cityCN: '', latitude: 0, longitude: 0 }))
+  expect(getCityGroups(cities)).toEqual([
+    { key: 'a', data: [cities[1]] },
+    { key: 'x', data: [cities[0]] },
+  ])
 })

@@ -1,0 +1,4 @@
+import { translate } from './translate'
+
+/** "Loading...45%" */
+export const progressText = (progress: number) => `${translate('LOADING').replace(/…+$/, '')}...${progress}%`
