@@ -149,6 +149,7 @@ export function htmlOf(screen, { width, height }) {
       height: px(place.height),
       ...boxOf(node),
     }
+    if (props.backgroundImage?.length) rules.background = linear(props.backgroundImage[0])
     let inner = ''
     if (isText(name)) {
       // Phones may end the lines of a text elsewhere than this browser: it gets each line as measured.
@@ -203,6 +204,9 @@ export function htmlOf(screen, { width, height }) {
   return `<!doctype html><meta charset="utf-8"><style>${faces.join('')}
     body{margin:0;position:relative;width:${width}px;height:${height}px;overflow:hidden;background:#fff;text-rendering:geometricPrecision}</style>${views.join('')}`
 }
+
+const linear = ({ direction, colorStops }) =>
+  `linear-gradient(${direction.value}deg,${colorStops.map(({ color }) => colourOf(color))})`
 
 function gradient({ colors, locations, startPoint: [x1, y1] = [0.5, 0], endPoint: [x2, y2] = [0.5, 1] }) {
   const angle = (Math.atan2(y2 - y1, x2 - x1) * 180) / Math.PI + 90

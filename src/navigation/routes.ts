@@ -77,7 +77,11 @@ export const routes = {
     },
     NFCLoading: { title: 'ADD_DEVICE', header: 'whitePage', file: 'ConfigDevice/local/NFCLoading' },
     ProductList: { header: 'page', file: 'Product/ProductList' },
-    DeviceManagement: { title: 'MY_SCREEN_DEVICE_MANAGE', file: 'DeviceShare/DeviceManagement' },
+    DeviceManagement: {
+      title: 'MY_SCREEN_DEVICE_MANAGE',
+      header: 'allWhite',
+      file: 'DeviceShare/DeviceManagement',
+    },
     Account: { title: 'PROFILE_PERSONAL_TITLE', file: 'My/Account' },
     ChangePhone: { file: 'My/ChangePhone' },
     ChangePassword: { title: 'CHANGE_LOGIN_PASSWORD', file: 'My/ChangePassword' },

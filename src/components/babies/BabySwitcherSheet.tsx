@@ -1,13 +1,6 @@
 import { type ReactNode, useContext, useEffect, useState } from 'react'
-import {
-  Easing,
-  Animated as NativeAnimated,
-  ScrollView,
-  TouchableOpacity,
-  useWindowDimensions,
-  View,
-} from 'react-native'
-import Animated, { cubicBezier } from 'react-native-reanimated'
+import { Animated, Easing, ScrollView, TouchableOpacity, useWindowDimensions, View } from 'react-native'
+import Reanimated, { cubicBezier } from 'react-native-reanimated'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { Blur, CloseArea } from '@/components/layers/Backdrop'
 import { QModal } from '@/components/layers/QModal'
@@ -54,12 +47,12 @@ export function BabySwitcherSheet({ visible, babies, selectedId, onClose, ...pro
       </CloseArea>
       <RisingPanel visible={visible} maxHeight={height * 0.7}>
         <View style={styles.handle} />
-        <Animated.View style={entrance(12, 180, 320)}>
+        <Reanimated.View style={entrance(12, 180, 320)}>
           <FontText accessibilityRole="header" fontFamily="SHM" style={styles.title}>
             {translate('切换宝宝')}
           </FontText>
-        </Animated.View>
-        <Animated.View style={[styles.scroll, entrance(16, 260, 360)]}>
+        </Reanimated.View>
+        <Reanimated.View style={[styles.scroll, entrance(16, 260, 360)]}>
           <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.list}>
             {babies.map((baby) => {
               const isSelected = baby.id === selectedId
@@ -114,23 +107,24 @@ export function BabySwitcherSheet({ visible, babies, selectedId, onClose, ...pro
               <FontText style={styles.addText}>{translate('添加新宝宝')}</FontText>
             </TouchableOpacity>
           </ScrollView>
-        </Animated.View>
+        </Reanimated.View>
       </RisingPanel>
     </QModal>
   )
 }
 
+/** Milliseconds. */
 const CLOSING = 260
 
 function RisingPanel(props: { visible: boolean; maxHeight: number; children: ReactNode }) {
   const { visible, maxHeight, children } = props
   const styles = sheet.useDynamicStyle()
   const bottom = useContext(SafeAreaInsetsContext)?.bottom ?? 0
-  const [risen] = useState(() => new NativeAnimated.Value(0))
+  const [risen] = useState(() => new Animated.Value(0))
   useEffect(() => {
     const move = visible
-      ? NativeAnimated.spring(risen, { toValue: 1, delay: 60, tension: 65, friction: 11, useNativeDriver })
-      : NativeAnimated.timing(risen, {
+      ? Animated.spring(risen, { toValue: 1, delay: 60, tension: 65, friction: 11, useNativeDriver })
+      : Animated.timing(risen, {
           toValue: 0,
           duration: CLOSING,
           easing: Easing.bezier(0.4, 0, 0.6, 1),
@@ -142,7 +136,7 @@ function RisingPanel(props: { visible: boolean; maxHeight: number; children: Rea
   const between = (outputRange: number[], inputRange = [0, 1]) =>
     risen.interpolate({ inputRange, outputRange })
   return (
-    <NativeAnimated.View
+    <Animated.View
       style={[
         styles.panel,
         {
@@ -154,7 +148,7 @@ function RisingPanel(props: { visible: boolean; maxHeight: number; children: Rea
       ]}
     >
       {children}
-    </NativeAnimated.View>
+    </Animated.View>
   )
 }
 

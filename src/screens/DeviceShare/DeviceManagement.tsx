@@ -17,6 +17,7 @@ import { getItemForPk } from '@/services/products/productService'
 import { Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import type { RootStores } from '@/stores/registry'
+import { onCardColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { ShareFlag } from './ShareRoleFlag'
@@ -114,11 +115,7 @@ const DeviceManagement = observer(function DeviceManagement({ navigation }: Scre
     )
   }
   return (
-    <ScrollView
-      showsVerticalScrollIndicator={false}
-      style={styles.page}
-      contentContainerStyle={styles.content}
-    >
+    <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
       <FontText accessibilityRole="header" style={styles.title}>
         {translate('MY_SCREEN_DEVICE_MANAGE')}
       </FontText>
@@ -163,7 +160,6 @@ const titleColour = new QDynamicValue('#2C241C', DynamicColors.titleTextColor.da
 const textColour = new QDynamicValue('#8A8580', DynamicColors.subTitleTextColor.dark)
 
 const sheet = QStyleSheet.create({
-  page: { backgroundColor: new QDynamicValue('#fff', DynamicColors.screenBackground.dark) },
   content: { paddingHorizontal: 16, paddingBottom: 28 },
   title: { fontSize: 22, lineHeight: 30, fontWeight: 'bold', color: titleColour },
   text: { marginTop: 4, fontSize: 14, lineHeight: 20, color: textColour },
@@ -175,7 +171,7 @@ const sheet = QStyleSheet.create({
     marginTop: 16,
     padding: 14,
     borderRadius: 20,
-    backgroundColor: new QDynamicValue('#F4F4F5', DynamicColors.cardBackgroundColor.dark),
+    backgroundColor: onCardColour,
   },
   picture: { width: 72, height: 72, alignItems: 'center', justifyContent: 'center' },
   texts: { flex: 1, minWidth: 0, alignItems: 'flex-start', gap: 6 },
@@ -183,5 +179,5 @@ const sheet = QStyleSheet.create({
   name: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '600', color: titleColour },
   pencil: { width: 18, height: 18, tintColor: DynamicColors.tintColor },
   buttons: { gap: 8 },
-  button: { backgroundColor: new QDynamicValue('#fff', DynamicColors.screenBackground.dark) },
+  button: { backgroundColor: DynamicColors.cardBackgroundColor },
 })
