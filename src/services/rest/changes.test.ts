@@ -262,7 +262,8 @@ const changes: Record<string, Change | (() => Answer)> = {
   'homes.sendInviteAddHomeNotice': () =>
     homes.sendInviteAddHomeNotice({ homeId: HOME, account: '+8613800000008' }),
   'homes.addRoom': () => homes.addRoom({ homeId: HOME, name: '书房', devices: [], groupIds: [] }),
-  'homes.editRoom': () => homes.editRoom(BEDROOM, {}, { name: '书房', devices: [], groupIds: [] }),
+  'homes.editRoom': () => homes.editRoom(BEDROOM, { name: '书房', devices: [], groupIds: [] }),
+  'homes.addToRoom': () => homes.addToRoom(BEDROOM, { devices: [pump.sno], groupIds: [] }),
   'homes.deleteRoom': () => homes.deleteRoom(BEDROOM),
   'homes.addGroup': () => homes.addGroup({ roomId: BEDROOM, name: '一起', snos: [pump.sno] }),
   'homes.editGroup': given(newGroup, (id) =>
@@ -425,7 +426,7 @@ const changes: Record<string, Change | (() => Answer)> = {
 
 /** Changes that take two requests: before some, the app asks for the present record. */
 const ASK_FIRST = [
-  'homes.editRoom',
+  'homes.addToRoom',
   'homes.editGroup',
   'scenes.editAuto',
   'messages.updateUserMessageSetting',
@@ -477,10 +478,9 @@ interface Shared {
 
 const inList = async (list: Answer, wanted: unknown) =>
   (await data(list)).find(({ id }: { id: unknown }) => id === wanted)
-const roomNow = async () => {
+const groupNow = async () => {
   const [home]: homes.HomeRecord[] = await data(homes.getHomeList())
-  const { devices, groups, ...room } = home.rooms!.find(({ id }) => id === BEDROOM)!
-  return { ...room, devices: devices.map(({ sno }) => sno), groups, groupIds: groups.map(({ id }) => id) }
+  return home.rooms!.find(({ id }) => id === BEDROOM)!.groups[0]
 }
 
 const records: Record<string, Shared> = {
@@ -490,14 +490,8 @@ const records: Record<string, Shared> = {
     mine: { name: '海边的家' },
     theirs: { address: '青岛市' },
   },
-  'homes.editRoom': {
-    open: roomNow,
-    save: (is, was) => homes.editRoom(BEDROOM, was, is),
-    mine: { name: '书房' },
-    theirs: { devices: [pump.sno, steriliser.sno] },
-  },
   'homes.editGroup': {
-    open: async () => (await roomNow()).groups[0] ?? (await newGroup().then(roomNow)).groups[0],
+    open: async () => (await groupNow()) ?? newGroup().then(groupNow),
     save: (is, was) => homes.editGroup({ ...is, roomId: BEDROOM }, was),
     mine: { name: '全部' },
     theirs: { snos: [pump.sno, steriliser.sno] },

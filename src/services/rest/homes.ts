@@ -172,12 +172,14 @@ export const roomFields = ({ homeId, icon, name, devices, groups }: RoomRecord) 
   devices: devices.map(({ sno }) => sno),
   groupIds: groups.map(({ id }) => id),
 })
-export const editRoom = (id: number, was: Partial<RoomFields>, is: Partial<RoomFields>) =>
+export const editRoom = (id: number, room: RoomFields) => call('PUT', `homes/rooms/${at(id)}`, room)
+/** Adds devices and groups to those that the room has by now. */
+export const addToRoom = (id: number, added: Pick<RoomFields, 'devices' | 'groupIds'>) =>
   saveMerged(`room ${id}`, {
-    was,
-    is,
+    was: { devices: [], groupIds: [] },
+    is: added,
     load: () => entryOf(getRooms(), (room) => room.id === id && roomFields(room)),
-    save: (room) => call('PUT', `homes/rooms/${at(id)}`, room),
+    save: (room) => editRoom(id, room),
   })
 export const deleteRoom = (roomId: Id) => call('DELETE', `homes/rooms/${at(roomId)}`)
 

@@ -14,7 +14,6 @@ jest.mock('@/services/products/productService', () => ({ getProductName: () => '
 const pump = { mac: 'A4C138001A2B', productKey: 'pump' } as DeviceRecord
 const steps: string[] = []
 let home: { rooms?: object[] }
-let isOffline: boolean
 let added: object[]
 let rooms: RoomsStore
 
@@ -43,8 +42,7 @@ beforeEach(() => {
   steps.length = 0
   home = { rooms: [{ id: 10, homeId: 1 }] }
   mockRequest.mockImplementation(async (_method, path, changes) => saveOnServer(path, changes))
-  mockHomes.mockImplementation(async () => ({ success: !isOffline, data: [{ id: 1, ...home }] }))
-  isOffline = false
+  mockHomes.mockImplementation(async () => ({ success: true, data: [{ id: 1, ...home }] }))
   added = []
   rooms = new RoomsStore({
     homes: {
@@ -164,24 +162,14 @@ test('a change that fails is undone and reported once', async () => {
   expect([rooms.edit.devices, sent().length]).toEqual([['A'], 1])
 })
 
-test('changes are merged with those of other people; without the server’s state nothing is sent', async () => {
+test('what others have put into the room stays in it once the homes are loaded again', async () => {
   setRooms({ 10: ['A', 'B'] })
-  await rooms.refresh()
   rooms.holdRoom(10)
   rooms.removeEditDevice('A')
   setRooms({ 10: ['A', 'B', 'new'] })
-  void rooms.refresh()
+  await rooms.refresh()
   await save()
-  expect([sent(), rooms.edit.devices]).toEqual([[['10', ['B', 'new']]], ['B', 'new']])
-
-  isOffline = true
-  rooms.addEditDevice('A')
-  expect((await save()).success).toBe(false)
-  expect([sent().length, rooms.edit.devices]).toEqual([1, ['B', 'new']])
-  isOffline = false
-  rooms.holdRoom(12)
-  expect((await save()).success).toBe(false)
-  expect(sent()).toHaveLength(1)
+  expect(sent()).toEqual([['10', ['B', 'new']]])
 })
 
 test('moved devices are added to those in the room, each once', async () => {

@@ -1,4 +1,4 @@
-import { makeAutoObservable, runInAction, toJS } from 'mobx'
+import { makeAutoObservable, runInAction } from 'mobx'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
 import { getProductName } from '@/services/products/productService'
@@ -10,7 +10,7 @@ import * as api from '@/services/rest/homes'
 import { connect } from '@/services/sdk/deviceManager'
 import { whileLoading } from '@/services/toast'
 import type { RootStores } from '../registry'
-import { contentOf, contentToSend, draftOf, type RoomContent, rebase, revert } from './roomDraft'
+import { contentOf, contentToSend, draftOf, rebase, revert } from './roomDraft'
 
 const withoutFirst = <T>(list: T[], entry: T) => {
   const at = list.indexOf(entry)
@@ -112,15 +112,14 @@ export class RoomsStore {
   editRoom({ homeId }: { homeId: number }): Promise<RequestResult> {
     const { draft } = this
     const { id = 0, failures } = draft
-    return next<RequestResult<Partial<RoomContent>>>(async () => {
+    return next<RequestResult>(async () => {
       // Reverted together with an earlier change, whose failure the user has already seen.
       if (failures !== draft.failures) return { success: false, isStale: true }
       const sent = contentToSend(draft)
-      const answer = await api.editRoom(id, toJS(draft.saved), { homeId, ...sent })
+      const answer = await api.editRoom(id, { homeId, ...sent })
       runInAction(() => {
-        if (!answer.success || !answer.data) return revert(draft, sent)
-        draft.saved = sent
-        rebase(draft, { ...sent, ...answer.data })
+        if (answer.success) draft.saved = sent
+        else revert(draft, sent)
       })
       return answer
     })
@@ -138,8 +137,7 @@ export class RoomsStore {
       .filter(({ groupID }) => !groupID)
       .flatMap((entry) => entry.sno || (deviceList.data.find((one) => isSameDevice(one, entry))?.sno ?? []))
     if (!(devices.length + groupIds.length)) return { success: false }
-    const none = { devices: [], groupIds: [] }
-    const answer = await this.change(() => api.editRoom(roomId, none, { devices, groupIds }))
+    const answer = await this.change(() => api.addToRoom(roomId, { devices, groupIds }))
     if (answer.success) deviceList.updateDevicesRoom({ roomId, devices, groupIds })
     return answer
   }
@@ -160,7 +158,7 @@ export class RoomsStore {
   }) {
     return this.change<unknown>(() =>
       roomId > 0
-        ? api.editRoom(roomId, {}, { devices, groupIds })
+        ? api.editRoom(roomId, { devices, groupIds })
         : api.addRoom({ homeId, icon: 'OFFICE', name, devices, groupIds }),
     )
   }
