@@ -48,26 +48,37 @@ test('until a device has reported its state, its panel gets what was last on, an
   expect(deviceData?.data).toEqual({ power_status: true, start_status: false, time: 5 })
 })
 
-test('opening a panel asks the device and the cloud for its state, and a return to the app asks again', async () => {
-  jest.useFakeTimers()
-  const { deviceList } = stores
-  const ask = jest.spyOn(cloud, 'sendFullQueryDataApi').mockResolvedValue({ success: true })
-  const askCloud = jest.spyOn(cloud, 'getDeviceStatus').mockResolvedValue({ success: true })
-  const maker = { ...device, productKey: settings.products.makerN75.productKey, deviceId: 'maker' }
-  deviceList.sdkDeviceList = [{ ...maker, mqttCapability: { netStatus: 2, isLogin: true } }]
-  deviceList.wifiCapacityMap.set('maker', CapacityState.controllable)
-  const end = open({ deviceId: 'maker' }).open()
-  expect([ask.mock.calls.length, askCloud.mock.calls.length]).toEqual([1, 1])
-  for (const visibilityState of ['hidden', 'visible']) {
-    Object.defineProperty(document, 'visibilityState', { value: visibilityState, configurable: true })
-    document.dispatchEvent(new Event('visibilitychange'))
-  }
-  jest.advanceTimersByTime(1500)
-  expect(ask).toHaveBeenCalledTimes(2)
-  end()
-  jest.restoreAllMocks()
-  jest.useRealTimers()
-})
+test.each([
+  ['a device', { deviceId: 'maker' }],
+  ['a group', { groupID: '7' }],
+])(
+  'opening the panel of %s asks it and the cloud for its state, and a return to the app asks again',
+  (_, of) => {
+    jest.useFakeTimers()
+    const { deviceList } = stores
+    const ask = jest.spyOn(cloud, 'sendFullQueryDataApi').mockResolvedValue({ success: true })
+    const askCloud = jest.spyOn(cloud, 'getDeviceStatus').mockResolvedValue({ success: true })
+    const maker = { ...device, productKey: settings.products.makerN75.productKey, deviceId: 'maker' }
+    const room = { id: 11, devices: [maker], groups: [{ id: 7, snos: ['SN1'] }] }
+    runInAction(() => {
+      deviceList.sdkDeviceList = deviceList.data = [maker]
+      deviceList.wifiCapacityMap.set('maker', CapacityState.controllable)
+      stores.homes.data = [{ id: 1, owner: true, rooms: [room] } as never]
+      stores.homes.current = 1
+    })
+    const end = open(of).open()
+    expect([ask.mock.calls.length, askCloud.mock.calls.length]).toEqual([1, 1])
+    for (const visibilityState of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { value: visibilityState, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }
+    jest.advanceTimersByTime(1500)
+    expect(ask).toHaveBeenCalledTimes(2)
+    end()
+    jest.restoreAllMocks()
+    jest.useRealTimers()
+  },
+)
 
 test.each<[string, () => void, number]>([
   ['', () => {}, 0],

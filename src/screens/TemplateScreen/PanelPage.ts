@@ -8,7 +8,8 @@ import { TemplateService } from '@/panel-kit/service/TemplateService'
 import { appLife } from '@/platform/appLife'
 import type { AppLifeState } from '@/platform/appLife/types'
 import { crashReporter } from '@/platform/crashReporter'
-import { isSharedToUser } from '@/services/device/identity'
+import { CapacityState } from '@/services/device/capacity'
+import { getDeviceId, isSharedToUser } from '@/services/device/identity'
 import { addOpenPanel } from '@/services/device/openPanels'
 import type { DeviceRecord } from '@/services/device/types'
 import { plainCopy } from '@/services/panels/plainCopy'
@@ -158,9 +159,10 @@ export class PanelPage {
   }
 
   private askForState(panelDevice: DeviceRecord) {
-    const { quenmarSdk } = this.stores
+    const { deviceList, quenmarSdk } = this.stores
     for (const device of quenmarSdk.targets(panelDevice)) {
-      if (device.mqttCapability?.netStatus === 2) void quenmarSdk.getDeviceStatus({ device })
+      const isOnWifi = deviceList.wifiCapacityMap.get(getDeviceId(device)) === CapacityState.controllable
+      if (isOnWifi) void quenmarSdk.getDeviceStatus({ device })
       if (isWifi(getItemForPk(device.productKey))) void quenmarSdk.getDeviceDataPoint({ device })
     }
   }
