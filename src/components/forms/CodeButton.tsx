@@ -23,7 +23,7 @@ export function CodeButton({ countdown, disabled, loading, isQuiet, onPress, sty
       accessibilityRole="button"
       {...testID('CODE_BUTTON')}
       disabled={disabled || loading}
-      onPress={onPress}
+      onPress={() => countdown === -1 && onPress()}
       hitSlop={7}
       style={[styles.button, isQuiet && styles.quiet, style, disabled && styles.disabled]}
     >

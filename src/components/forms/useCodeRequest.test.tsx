@@ -1,7 +1,8 @@
-import { act, render, renderHook } from '@testing-library/react'
+import { act, fireEvent, render, renderHook } from '@testing-library/react'
 import { Text } from 'react-native'
 import { QModal } from '@/components/layers/QModal'
 import * as account from '@/services/rest/account'
+import { CodeButton } from './CodeButton'
 import { useCodeRequest } from './useCodeRequest'
 
 const wait = (time: number) => act(() => new Promise((resolve) => setTimeout(resolve, time)))
@@ -11,13 +12,16 @@ beforeEach(() => {
 })
 
 test('the next code has to wait for a minute, also for another number', async () => {
-  const { result, rerender } = renderHook((number: string) => useCodeRequest(number), {
-    initialProps: '+8613800000009',
-  })
-  await act(() => result.current.send())
-  rerender('+8613800000001')
-  expect(result.current.countdown).toBe(60)
-  await act(() => result.current.send())
+  function Form({ number }: { number: string }) {
+    const { countdown, send } = useCodeRequest(number)
+    return <CodeButton countdown={countdown} onPress={send} />
+  }
+  const page = render(<Form number="+8613800000009" />)
+  const press = () => act(async () => void fireEvent.click(page.getByRole('button')))
+  await press()
+  page.rerender(<Form number="+8613800000001" />)
+  expect(page.getByRole('button').textContent).toBe('60s')
+  await press()
   expect(account.getMobileCode).toHaveBeenCalledTimes(1)
 })
 

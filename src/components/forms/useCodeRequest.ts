@@ -73,7 +73,6 @@ export function useCodeRequest(typedAccount: string, { type, withToken, onSent }
   }
 
   const [send, sending] = useTask(async () => {
-    if (countdown !== -1) return
     account.current = typedAccount
     setError('')
     await request()

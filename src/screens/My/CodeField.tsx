@@ -31,12 +31,7 @@ export const CodeField = ({ codes, disabled, onSend, ...field }: Props) => (
     textContentType="oneTimeCode"
     autoComplete="one-time-code"
     after={
-      <CodeButton
-        countdown={codes.countdown}
-        disabled={disabled}
-        loading={codes.sending}
-        onPress={() => codes.countdown === -1 && onSend()}
-      />
+      <CodeButton countdown={codes.countdown} disabled={disabled} loading={codes.sending} onPress={onSend} />
     }
   />
 )
