@@ -9,7 +9,10 @@ const FULL = 360
 const DROP = 'M50 0C50 0 85 20 98 55C105 85 80 100 50 100C20 100 -5 85 2 55C15 20 50 0 50 0z'
 const WAVE = 'M0 10Q37.5 0 75 10T150 10T225 10T300 10V120H0z'
 
-/** A drop that fills with milk. What surrounds the drop is drawn over the milk, in the colour of a card. */
+/**
+ * A drop that fills with milk. What surrounds the drop is drawn over the milk, in the colour of a card; it is a little
+ * larger, since the milk's edges would show around it in a scaled page.
+ */
 export function MilkLevelDroplet({ amount, height }: { amount: number; height: number }) {
   const styles = sheet.useDynamicStyle()
   const ground = DynamicColors.cardBackgroundColor.useDynamicValue()
@@ -19,16 +22,24 @@ export function MilkLevelDroplet({ amount, height }: { amount: number; height: n
   const top = (empty === 1 ? 1.1 : empty === 0 ? -0.2 : empty - 0.1) * height
   const wave = useMemo(() => waveOf(1.5 * width), [width])
   return (
-    <View aria-hidden style={[styles.box, { width, height }]}>
-      <View style={{ position: 'absolute', top }}>
-        <Animated.View style={[{ width: 3 * width }, wave]}>
-          <Svg width={3 * width} height={1.2 * height} viewBox="0 0 300 120" preserveAspectRatio="none">
-            <Path d={WAVE} fill="#4C9BB9" />
-          </Svg>
-        </Animated.View>
+    <View aria-hidden style={{ width, height }}>
+      <View style={styles.milk}>
+        <View style={{ position: 'absolute', top }}>
+          <Animated.View style={[{ width: 3 * width }, wave]}>
+            <Svg width={3 * width} height={1.2 * height} viewBox="0 0 300 120" preserveAspectRatio="none">
+              <Path d={WAVE} fill="#4C9BB9" />
+            </Svg>
+          </Animated.View>
+        </View>
       </View>
-      <Svg width={width} height={height} viewBox="0 0 100 100" preserveAspectRatio="none" style={styles.drop}>
-        <Path d={`M-1 -1H101V101H-1z${DROP}`} fill={ground} fillRule="evenodd" />
+      <Svg
+        width={1.04 * width}
+        height={1.04 * height}
+        viewBox="-2 -2 104 104"
+        preserveAspectRatio="none"
+        style={{ position: 'absolute', left: -0.02 * width, top: -0.02 * height }}
+      >
+        <Path d={`M-2 -2H102V102H-2z${DROP}`} fill={ground} fillRule="evenodd" />
       </Svg>
     </View>
   )
@@ -44,6 +55,5 @@ const waveOf = (turn: number) =>
   }) as const
 
 const sheet = QStyleSheet.create({
-  box: { overflow: 'hidden', backgroundColor: '#E1F0F3' },
-  drop: { position: 'absolute' },
+  milk: { flex: 1, overflow: 'hidden', backgroundColor: '#E1F0F3' },
 })
