@@ -216,8 +216,6 @@ test('refusals of the server are reported, and each part of the page can be load
   await retry.click()
   await expect(rows(page)).toHaveCount(5)
   await tab(page, '身高曲线')
-  // The chart library comes from a host of its own.
-  await page.route('**/libraries/**', (route) => route.abort(), { times: 1 })
   await retry.click()
   await touchCurve(page, '3 个月')
 })

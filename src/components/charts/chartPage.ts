@@ -54,17 +54,6 @@ export function optionText(value: any): string | undefined {
     .join()}}`
 }
 
-/** Loads the chart library again if that has failed, at growing intervals. Drawing waits for it. */
-const LIBRARY_RETRY = `
-  const waiting = [];
-  function whenReady(draw) { if (window.echarts) draw(); else waiting.push(draw); }
-  function loadAgain({ src, integrity }, pause = 1000) {
-    const script = Object.assign(document.createElement('script'), { src, integrity, crossOrigin: 'anonymous' });
-    script.onload = () => waiting.splice(0).forEach((draw) => draw());
-    script.onerror = () => loadAgain(script, Math.min(2 * pause, 30000));
-    setTimeout(() => document.head.append(script), pause);
-  }`
-
 export const chartPage = ({ address, integrity }: ChartLibrary) => `<!DOCTYPE html>
 <html>
 <head>
@@ -74,8 +63,7 @@ export const chartPage = ({ address, integrity }: ChartLibrary) => `<!DOCTYPE ht
 html, body { height: 100%; width: 100%; margin: 0; padding: 0; background: rgba(0, 0, 0, 0) }
 #main { height: 100%; background: rgba(0, 0, 0, 0) }
 </style>
-<script>${LIBRARY_RETRY}</script>
-<script src="${address}" integrity="${integrity}" crossorigin="anonymous" onerror="loadAgain(this)"></script>
+<script src="${address}" integrity="${integrity}" crossorigin="anonymous"></script>
 </head>
 <body><div id="main"></div></body>
 </html>`
@@ -83,9 +71,9 @@ html, body { height: 100%; width: 100%; margin: 0; padding: 0; background: rgba(
 const post = (type: string, payload: string) =>
   `ReactNativeWebView.postMessage(JSON.stringify({ types: '${type}', payload: ${payload} }))`
 
-/** A script that runs `action` with `chart`; it does nothing before the page has loaded. */
+/** A script that runs `action` with `chart`; it does nothing before the chart is drawn. */
 const withChart = (action: string) =>
-  `window.whenReady?.(() => { const main = document.getElementById('main'); const chart = main && echarts.getInstanceByDom(main); if (chart) { ${action} } })`
+  `{ const main = document.getElementById('main'); const chart = main && window.echarts?.getInstanceByDom(main); if (chart) { ${action} } }`
 
 const frame = ({ width, height = 400, backgroundColor }: ChartPageProps) => `
   const { style } = document.getElementById('main');
@@ -123,14 +111,14 @@ const RESIZE_OBSERVER = `
     if (clientWidth && (clientWidth !== chart.getWidth() || clientHeight !== chart.getHeight())) chart.resize();
   }).observe(chart.getDom());`
 
-/** Draws the chart. `full` also reports ended touches, and the functions that the HTML of tooltips calls. */
-export const chartInitScript = (props: ChartPageProps, full = true) => `whenReady(() => {${frame(props)}
+/** Draws the chart, if its library could be loaded. `full` also reports ended touches, and the functions that the HTML of tooltips calls. */
+export const chartInitScript = (props: ChartPageProps, full = true) => `if (window.echarts) {${frame(props)}
   const chart = echarts.init(document.getElementById('main'));
   chart.setOption(${optionText(props.option)});
 ${RESIZE_OBSERVER}${SERIALISER}
   chart.on('click', (event) => ${post('ON_PRESS', 'serialise(event)')});
   chart.on('highlight', (event) => ${post('ON_HIGHTLIGHT', 'serialise(event)')});${full ? TOUCH_EVENTS : ''}
-})`
+}`
 
 const HIDE_TIP = `chart.dispatchAction({ type: 'hideTip' })`
 
