@@ -17,10 +17,11 @@ export async function addOnce<T>(
   const key = JSON.stringify([globals.session, record])
   if (unclear.has(key)) {
     const { data, ...answer } = await list()
-    if (!answer.success || data?.records?.some(isIt)) return answer
+    if (!answer.success) return answer
+    unclear.delete(key)
+    if (data?.records?.some(isIt)) return answer
   }
   const answer = await add()
   if (answer.code === 0) unclear.add(key)
-  else unclear.delete(key)
   return answer
 }

@@ -466,6 +466,9 @@ test.each([
   send.mockClear()
   expect(await add()).toMatchObject({ success: true })
   expect(send).toHaveBeenCalledTimes(1)
+  // Now the first one is known to be there: whoever saves again wants a second one.
+  expect(await add()).toMatchObject({ success: true })
+  expect(send.mock.lastCall![0]).toMatch(/add/)
 })
 
 interface Shared {
