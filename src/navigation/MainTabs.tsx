@@ -48,6 +48,7 @@ const tabList: Tab[] = [
   },
   {
     name: 'StoreStack',
+    // The shop, despite its name. Scenes are on `ScenesScreen`.
     route: 'Scenes',
     label: () => translate('商城'),
     image: require('@/assets/images/tab_icon_shop_unsel.png'),

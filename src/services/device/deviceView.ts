@@ -31,7 +31,10 @@ const capacityOf = (
     level: getCapacityLevelByM2mProtocSort({ capacity: { name }, m2mProtocSort }),
   })
 
-/** Merges a device's records from the cloud and from Bluetooth into the one that cards and panels show. */
+/**
+ * The whole device, not only its capacities (its connections by Wi-Fi and Bluetooth): merges its records from the cloud
+ * and from Bluetooth into the one that cards and panels show.
+ */
 export function getDeviceCapacities({
   wifiDevice,
   bleDevice,

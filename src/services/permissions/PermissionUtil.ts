@@ -87,6 +87,7 @@ export class PermissionUtil {
   static alert: PermissionDialog | undefined = undefined
   static priorityAlert: PermissionDialog | undefined = undefined
 
+  /** Asks the user for the permission if the app doesn't have it yet, and resolves to whether it has it then. */
   static async hasPermission({ key, limit = 0, needAlways = false, once = false }: RequestOptions) {
     if (!isPermissionKey(key)) return { permission: false, status: 'unavailable' } as PermissionCheckResult
     return new PermissionUtil(key, limit, needAlways, once).check()
@@ -119,6 +120,7 @@ export class PermissionUtil {
   }
 
   static getBlePermissionStatus = () => getPermissionStatus(blePermissionKey())
+  /** Like `hasPermission`, it asks the user. `getBlePermissionStatus` only looks. */
   static hasBlePermission = () => PermissionUtil.hasPermission({ key: blePermissionKey() })
   static BlePermissionHasRequest = () => permissionHasRequest(blePermissionKey())
 
@@ -232,4 +234,5 @@ export class PermissionUtil {
 /** Asks after a log-in whether the app may send notifications, at most once a day. */
 export const checkPushPermission = () => void PermissionUtil.hasPermission({ key: 'PUSH', limit: DAY })
 
+/** Checks nothing: it records that people have been asked for notifications. */
 export const haveCheckPushPermission = () => recordRequest('PUSH')
