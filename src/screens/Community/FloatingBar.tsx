@@ -8,7 +8,7 @@ import { testID } from '@/config/utils/testID'
 import { openXiaohongshuNote } from '@/services/openXiaohongshuNote'
 import { FontText } from '@/theme/FontText'
 import { formatCommunityCount } from './formatCommunityCount'
-import { ACCENT, DARK } from './look'
+import { ACCENT, DARK, GREY } from './look'
 
 interface Props {
   link?: string
@@ -44,7 +44,7 @@ export function FloatingBar({ link, isLiked, likeCount, onLike }: Props) {
             name={isLiked ? 'CommunityLiked' : 'CommunityHeart'}
             width={22}
             height={22}
-            fill={isLiked ? ACCENT : DARK}
+            fill={isLiked ? ACCENT : GREY}
           />
           <FontText style={[styles.text, isLiked && { color: ACCENT }]}>
             {formatCommunityCount(likeCount)}

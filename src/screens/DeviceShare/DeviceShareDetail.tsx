@@ -59,8 +59,7 @@ export default function DeviceShareDetail({ navigation, route }: ScreenProps<Par
       ...testID(`USER_${userId}`),
       icon: <UserAvatar source={avatar} style={styles.avatar} />,
       isName: true,
-      label: nickname || contactOf(user),
-      note: nickname && contactOf(user),
+      label: (nickname ?? '') + contactOf(user),
       below: (
         <ShareSpan start={shareTime} end={expiresTime}>
           {isMine && !isPicking && (

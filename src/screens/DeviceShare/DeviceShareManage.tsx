@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import { View } from 'react-native'
+import { ButtonLabel } from '@/components/buttons/ButtonLabel'
 import { QButton } from '@/components/buttons/QButton'
 import { useHeaderButton } from '@/components/buttons/useHeaderButton'
 import { UnderlinedTabs } from '@/components/frames/UnderlinedTabs'
@@ -110,7 +111,7 @@ const DeviceShareManage = observer(function DeviceShareManage({ navigation }: Sc
       return (
         <QButton
           testId="MANAGE"
-          text={translate('MANAGE')}
+          text={<ButtonLabel icon="AppNetworkingEdit" text={translate('MANAGE')} />}
           style={styles.button}
           onPress={() => setSelecting(true)}
         />

@@ -1,7 +1,8 @@
 import { useState } from 'react'
 import { View } from 'react-native'
+import { ButtonLabel } from '@/components/buttons/ButtonLabel'
 import { IconButton } from '@/components/buttons/IconButton'
-import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
+import { QButton } from '@/components/buttons/QButton'
 import { useTask } from '@/components/hooks/useTask'
 import { PromptDialog } from '@/components/layers/PromptDialog'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
@@ -56,9 +57,10 @@ export default function DeviceShareUsers({ navigation, route }: ScreenProps<{ de
   return (
     <CardPage
       footer={
-        <FormSubmitButton
+        <QButton
           testId="SHARE_DEVICE"
-          title={translate('DEVICE_SHARE_DEVICE_BTN')}
+          text={<ButtonLabel icon="Disanfangpingtai" text={translate('DEVICE_SHARE_DEVICE_BTN')} />}
+          style={styles.share}
           onPress={share}
         />
       }
@@ -120,5 +122,6 @@ const sheet = QStyleSheet.create({
   text: { fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
   avatar: { width: 48, height: 48, borderRadius: 24 },
   buttons: { flexDirection: 'row', gap: 8, marginVertical: 12, marginRight: -6 },
+  share: { marginVertical: 20, marginHorizontal: 0 },
   empty: { paddingTop: 32, paddingBottom: 32 },
 })

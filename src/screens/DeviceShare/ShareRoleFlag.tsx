@@ -25,7 +25,7 @@ const sheet = QStyleSheet.create({
     overflow: 'hidden',
     fontSize: 12,
     lineHeight: 16,
-    color: DynamicColors.cardBackgroundColor,
+    color: '#fff',
   },
   looks: { backgroundColor: DynamicColors.extraGary },
   controls: { backgroundColor: DynamicColors.tintColor },

@@ -140,16 +140,7 @@ const styles = StyleSheet.create({
     height: BUTTON_HEIGHT,
     borderRadius: BUTTON_HEIGHT / 2,
     overflow: 'hidden',
-    boxShadow: '0px 4px 14px rgba(201,84,26,0.3)',
   },
   face: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 28 },
-  buyText: {
-    fontSize: 17,
-    lineHeight: 22,
-    color: '#fff',
-    // Makes the white text readable on the pale button.
-    textShadowColor: 'rgba(120,42,8,0.75)',
-    textShadowOffset: { width: 0, height: 1 },
-    textShadowRadius: 3,
-  },
+  buyText: { fontSize: 17, lineHeight: 22, color: '#fff' },
 })

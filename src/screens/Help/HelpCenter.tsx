@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react'
 import { Pressable, View } from 'react-native'
+import { ButtonLabel } from '@/components/buttons/ButtonLabel'
 import { QButton } from '@/components/buttons/QButton'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { LoadState } from '@/components/loading/LoadState'
 import { findAppliances } from '@/components/loading/useAppliances'
 import { useLoad } from '@/components/loading/useLoad'
 import { ProductIcon } from '@/components/pictures/ProductIcon'
-import { Drawing } from '@/components/pictures/SvgIcon'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
@@ -64,17 +64,7 @@ const HelpCenter = observer(function HelpCenter({ navigation }: ScreenProps) {
         primary
         testId="FEED_BACK"
         style={styles.button}
-        text={
-          <View style={styles.buttonContent}>
-            <Drawing
-              name="HelpEdit"
-              width={18}
-              height={18}
-              fill={DynamicColors.tintColor.useDynamicValue()}
-            />
-            <FontText style={styles.buttonText}>{translate('FEED_BACK')}</FontText>
-          </View>
-        }
+        text={<ButtonLabel primary icon="HelpEdit" text={translate('FEED_BACK')} />}
         onPress={() => navigation.navigate('Feedback')}
       />
     </HelpPage>
@@ -91,6 +81,4 @@ const sheet = QStyleSheet.create({
   name: { fontSize: 12, lineHeight: 16, textAlign: 'center', color: DynamicColors.titleTextColor },
   empty: { paddingVertical: 32 },
   button: { alignSelf: 'center', minWidth: '50%', marginTop: 24, marginHorizontal: 0, paddingHorizontal: 20 },
-  buttonContent: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  buttonText: { flexShrink: 1, fontSize: 16, lineHeight: 20, color: DynamicColors.tintColor },
 })

@@ -77,6 +77,7 @@ export function storyPage({ Content, Film, ...story }: Story) {
     }
     const column = (
       <View style={[styles.column, { bottom }]}>
+        {/* Shrinks before anything in the content does, but only to the end of the back button. */}
         <View style={{ height: top, minHeight: Math.min(top, BACK_PLACE.top + 40), flexShrink: 100 }} />
         <Content report={report} turn={turn} turnNow={turnNow} />
       </View>

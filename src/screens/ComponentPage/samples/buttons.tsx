@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { View } from 'react-native'
+import { ButtonLabel } from '@/components/buttons/ButtonLabel'
 import { DeleteButton } from '@/components/buttons/DeleteButton'
 import { IconButton } from '@/components/buttons/IconButton'
 import { QButton } from '@/components/buttons/QButton'
@@ -15,6 +16,7 @@ export function Sample() {
       <QButton text={translate('CONFIRM')} />
       <QButton text={translate('CANCEL')} primary />
       <QButton text={translate('CONFIRM')} disabled />
+      <QButton text={<ButtonLabel icon="Disanfangpingtai" text={translate('SHARE')} />} />
       <QButton text="Verbindung zum Gerät erneut herstellen" />
       <DeleteButton text={translate('DELETE')} />
       <IconButton

@@ -26,7 +26,7 @@ export function BatchEditControl({ isEdit, isAll, onEdit, onChangeAll }: BatchEd
         style={styles.control}
         onPress={onEdit}
       >
-        <Svg width={22} height={22} viewBox="0 0 24 24">
+        <Svg width={18} height={18} viewBox="0 0 24 24">
           <Path
             d="M3.5 6.5l2 2 3-3.5M3.5 16.5l2 2 3-3.5M12.5 7H21M12.5 17H21"
             fill="none"

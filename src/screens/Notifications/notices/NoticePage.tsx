@@ -16,6 +16,7 @@ import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import type { Notice } from '@/stores/MessageStore'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { tavemiTheme } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
 import { BatchEditControl } from './BatchEditControl'
 import { MESSAGE_CATEGORIES } from './kinds'
@@ -135,6 +136,6 @@ const sheet = QStyleSheet.create({
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   button: { flex: 1, marginHorizontal: 0 },
-  delete: { borderColor: DynamicColors.deleteButton },
-  deleteText: { color: DynamicColors.deleteButton },
+  delete: { borderColor: tavemiTheme.ERROR_COLOR },
+  deleteText: { color: tavemiTheme.ERROR_COLOR },
 })
