@@ -145,6 +145,14 @@ test('a feeding that is being typed outlasts a visit to a baby’s page, and is 
   await seeBanner(page, '保存成功')
   await rows.click()
   await expect(page.getByTestId('REMARK')).toHaveValue('')
+
+  // The same baby is chosen at the next visit, and on other pages.
+  await page.goto(sandbox.address)
+  await openShortcut(page, '喂养记录')
+  await expect(page.getByTestId('BABY')).toContainText('小雨点')
+  await page.goBack()
+  await openShortcut(page, '接种提醒')
+  await expect(page.getByTestId('BABY')).toContainText('小雨点')
 })
 
 test('a pumping that is saved slowly appears in the list after its form was left', async ({

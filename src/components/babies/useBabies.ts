@@ -2,19 +2,24 @@ import { useEffect, useRef, useState } from 'react'
 import { useLatest } from '@/components/hooks/useLatest'
 import { useRefocus } from '@/components/hooks/useRefocus'
 import { useLoad } from '@/components/loading/useLoad'
+import { keyValue } from '@/platform/keyValue'
 import { onAccountReset } from '@/services/account/accountData'
 import { type BabyRecord, fetchBabyList } from '@/services/rest/feeding'
 import { showServerMessage } from '@/services/toast'
 
+const LAST = 'last_baby'
+/** The baby that was chosen last, on any page. */
+let lastId: BabyRecord['id'] | undefined
 /** The babies of the last answer: the next page shows them until its own answer comes. */
 let lastBabies: BabyRecord[] | undefined
 onAccountReset(() => {
-  lastBabies = undefined
+  lastId = lastBabies = undefined
 })
 export const knownBabies = () => lastBabies
 
 /** Requests the account's babies; a failure always has a message. */
 export async function loadBabies() {
+  lastId ??= Number(await keyValue.getItem(LAST).catch(() => null)) || undefined
   const answer = await fetchBabyList()
   lastBabies = answer.success ? answer.data : undefined
   return answer.success ? answer : { ...answer, message: answer.message || '获取宝宝列表失败' }
@@ -22,18 +27,23 @@ export async function loadBabies() {
 
 /**
  * The baby whose records a page shows. The first of these that is in the list: the one chosen here, the one shown
- * before, `wantedId`, the first baby.
+ * before, `wantedId`, the one chosen last on any page, the first baby.
  */
 export function useChosenBaby(babies: BabyRecord[], wantedId?: BabyRecord['id']) {
-  const [chosenId, choose] = useState(wantedId)
+  const [chosenId, setChosenId] = useState(wantedId)
   const previousId = useRef<BabyRecord['id']>(undefined)
-  const baby = [chosenId, previousId.current, wantedId]
+  const baby = [chosenId, previousId.current, wantedId, lastId]
     .map((id) => babies.find((one) => one.id === id))
     .concat(babies)
     .find(Boolean)
   useEffect(() => {
     if (baby) previousId.current = baby.id
   }, [baby?.id])
+  const choose = (id: BabyRecord['id']) => {
+    setChosenId(id)
+    lastId = id
+    keyValue.setItem(LAST, `${id}`).catch(console.warn)
+  }
   return { baby, choose }
 }
 

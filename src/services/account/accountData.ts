@@ -3,7 +3,7 @@ import { forgetWebPages } from '@/platform/webData'
 import { SecureStore } from '../secureStore'
 
 /** Keys to remove at logout. Listed here, since the module that wrote an entry may not be loaded in this run. */
-const STORED_FOR_ACCOUNT = ['HOME_HEADER_WEATHER', 'community_search_history']
+const STORED_FOR_ACCOUNT = ['HOME_HEADER_WEATHER', 'community_search_history', 'last_baby']
 const SECRETS_OF_ACCOUNT = ['PasswordStorageKey']
 
 /** Keys of the phone number and e-mail address with which the log-in forms are filled. */
