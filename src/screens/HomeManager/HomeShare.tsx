@@ -110,7 +110,7 @@ const sheet = QStyleSheet.create({
     justifyContent: 'center',
     backgroundColor: '#fff',
   },
-  empty: { borderWidth: 1, borderColor: '#ccc' },
+  empty: { borderWidth: 1, borderColor: '#ccc', backgroundColor: DynamicColors.cardBackgroundColor },
   tip: {
     marginTop: 4,
     fontSize: 14,
