@@ -63,7 +63,7 @@ export const FormSubmitButton = withTheme(function FormSubmitButton(props: FormS
           styles.button,
           { backgroundColor: theme.tintColor },
           props.style,
-          disabled && styles.disabled,
+          isDisabled && styles.disabled,
         ]}
       >
         {isLoading ? (
@@ -98,7 +98,7 @@ const sheet = QStyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  disabled: { opacity: 0.5 },
+  disabled: { opacity: 0.6 },
   // White in light mode; dark in dark mode, where the button is bright.
   text: { fontSize: 17, lineHeight: 21, color: DynamicColors.normalBackgroundColor, textAlign: 'center' },
 })
