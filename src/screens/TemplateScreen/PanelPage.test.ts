@@ -3,6 +3,7 @@ import { settings } from '@/config/settings'
 import { CapacityState } from '@/services/device/capacity'
 import type { DeviceRecord } from '@/services/device/types'
 import * as cloud from '@/services/rest/device'
+import * as sdk from '@/services/sdk/deviceManager'
 import { Toast } from '@/services/toast'
 import { toastState } from '@/services/toastState'
 import { stores } from '@/stores/registry'
@@ -79,6 +80,21 @@ test.each([
     jest.useRealTimers()
   },
 )
+
+test('a pump that was silent when it was connected is asked again when its panel opens', async () => {
+  jest.useFakeTimers()
+  const ask = jest.spyOn(sdk, 'getDeviceStatus').mockResolvedValue({ success: true })
+  stores.deviceList.bleCapacityMap.set(deviceId, CapacityState.controllable)
+  stores.deviceData.begin(deviceId)
+  const end = open({ deviceId }).open()
+  expect(ask).toHaveBeenCalledTimes(1)
+  stores.deviceData.deviceReportData({ device, data: { data: { power_status: false } } })
+  await jest.advanceTimersByTimeAsync(20)
+  expect(stores.deviceData.getEntry(device)?.loading).toBe(false)
+  end()
+  ask.mockRestore()
+  jest.useRealTimers()
+})
 
 test.each<[string, () => void, number]>([
   ['', () => {}, 0],

@@ -8,7 +8,6 @@ import { TemplateService } from '@/panel-kit/service/TemplateService'
 import { appLife } from '@/platform/appLife'
 import type { AppLifeState } from '@/platform/appLife/types'
 import { crashReporter } from '@/platform/crashReporter'
-import { CapacityState } from '@/services/device/capacity'
 import { getDeviceId, isSharedToUser } from '@/services/device/identity'
 import { addOpenPanel } from '@/services/device/openPanels'
 import type { DeviceRecord } from '@/services/device/types'
@@ -159,10 +158,14 @@ export class PanelPage {
   }
 
   private askForState(panelDevice: DeviceRecord) {
-    const { deviceList, quenmarSdk } = this.stores
+    const { deviceData, quenmarSdk } = this.stores
     for (const device of quenmarSdk.targets(panelDevice)) {
-      const isOnWifi = deviceList.wifiCapacityMap.get(getDeviceId(device)) === CapacityState.controllable
-      if (isOnWifi) void quenmarSdk.getDeviceStatus({ device })
+      const deviceId = getDeviceId(device)
+      if (quenmarSdk.getCurrentConnectType(deviceId)) {
+        void quenmarSdk
+          .getDeviceStatus({ device })
+          .then(({ success }) => success && deviceData.takeAnswer(deviceId))
+      }
       if (isWifi(getItemForPk(device.productKey))) void quenmarSdk.getDeviceDataPoint({ device })
     }
   }
