@@ -103,7 +103,7 @@ module.exports = ({ language, folder, picture, secrets, ask, faces }) => {
     },
     ExpoLocalization: {
       getLocales: () => [{ languageTag: language, languageCode: language.slice(0, 2), regionCode: 'CN' }],
-      getCalendars: () => [{ timeZone: 'Asia/Shanghai', uses24hourClock: true }],
+      getCalendars: () => [{ timeZone: 'Asia/Shanghai' }],
     },
     ExpoApplication: { nativeApplicationVersion: '1.0.0', nativeBuildVersion: '1' },
     PhoneFacts: { batteryLevel: async () => 0.8, installer: async () => 'com.android.vending' },

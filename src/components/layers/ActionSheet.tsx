@@ -1,5 +1,6 @@
 import { Text, TouchableOpacity, View } from 'react-native'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { TINT_COLOR } from '@/theme/palettes'
 import { BottomSheet } from './BottomSheet'
 
 interface Props {
@@ -10,12 +11,14 @@ interface Props {
   texts?: string[]
   /** Index of the entry that deletes something, shown in red. */
   danger?: number
+  /** Index of the main entry, shown in the accent colour of pages about babies. */
+  main?: number
   /** Gets the entry's index; the caller closes the sheet. */
   onPress: (index: number) => void
 }
 
 /** A sheet at the lower edge with a few actions to choose from. */
-export function ActionSheet({ visible, entries, texts = [], danger, onPress }: Props) {
+export function ActionSheet({ visible, entries, texts = [], danger, main, onPress }: Props) {
   const styles = sheet.useDynamicStyle()
   const last = entries.length - 1
   return (
@@ -35,7 +38,15 @@ export function ActionSheet({ visible, entries, texts = [], danger, onPress }: P
               style={[styles.entry, (index > 0 || (i === 0 && texts.length > 0)) && styles.divided]}
               onPress={() => onPress(i * last + index)}
             >
-              <Text style={[styles.text, i * last + index === danger && styles.danger]}>{entry}</Text>
+              <Text
+                style={[
+                  styles.text,
+                  i * last + index === danger && styles.danger,
+                  i * last + index === main && styles.main,
+                ]}
+              >
+                {entry}
+              </Text>
             </TouchableOpacity>
           ))}
         </View>
@@ -68,6 +79,7 @@ const sheet = QStyleSheet.create({
     textAlign: 'center',
     color: DynamicColors.subTitleTextColor,
   },
+  main: { color: TINT_COLOR },
   danger: { color: DynamicColors.deleteButton },
   text: { fontSize: 18, lineHeight: 26, textAlign: 'center', color: DynamicColors.titleTextColor },
 })

@@ -100,6 +100,8 @@ export interface RowProps extends Omit<PressableProps, 'children' | 'style' | 'o
   /** Makes the whole row a button, by default with an arrow. */
   onPress?: () => void
   hasArrow?: boolean
+  /** In place of the arrow. */
+  mark?: ReactNode
   /** In place of the value: a switch, a picture, a button. */
   children?: ReactNode
   /** The children fill the width beside the label; otherwise they keep their own. */
@@ -119,6 +121,7 @@ export function Row(props: RowProps) {
     isAction,
     below,
     onPress,
+    mark,
     children,
     isWide,
     ...rest
@@ -153,7 +156,7 @@ export function Row(props: RowProps) {
         {!!answer && (
           <View style={isName || (children && !isWide) ? styles.kept : styles.answer}>{answer}</View>
         )}
-        {hasArrow && <RowArrow style={styles.arrow} />}
+        {hasArrow && (mark ?? <RowArrow style={styles.arrow} />)}
       </View>
       {!!below && <View style={styles.below}>{below}</View>}
     </>

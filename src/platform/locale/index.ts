@@ -11,9 +11,6 @@ export const locale: Locale = {
       get timeZone() {
         return getCalendars()[0].timeZone ?? Intl.DateTimeFormat().resolvedOptions().timeZone
       },
-      get hour12() {
-        return getCalendars()[0].uses24hourClock === false
-      },
       fahrenheit: temperatureUnit === 'fahrenheit',
     }
   },

@@ -19,9 +19,6 @@ export const locale: Locale = {
       get timeZone() {
         return Intl.DateTimeFormat().resolvedOptions().timeZone
       },
-      get hour12() {
-        return Intl.DateTimeFormat(languageTag, { hour: 'numeric' }).resolvedOptions().hour12
-      },
       get fahrenheit() {
         return getLocales()[0].temperatureUnit === 'fahrenheit'
       },

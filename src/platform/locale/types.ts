@@ -4,8 +4,6 @@ interface PhoneLocale {
   /** Upper-case region code such as "CN"; '' when the phone names none. */
   region: string
   timeZone: string
-  /** The phone's clock shows "2:05 PM", not "14:05". */
-  hour12?: boolean
   /** The phone shows temperatures in Fahrenheit. */
   fahrenheit?: boolean
 }

@@ -1,6 +1,7 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import { type ReactNode, useState } from 'react'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
+import { CalendarIcon } from '@/components/pictures/CalendarIcon'
 import { Card, CardPage, Field, Row } from '@/components/rows/Card'
 import { DayPicker } from '@/components/wheels/DayPicker'
 import { translate } from '@/config/i18n/translate'
@@ -85,6 +86,7 @@ export function BabyForm({ baby, isSending, onSave, children }: Props) {
             label={translate('宝宝生日')}
             value={birthday.isValid() ? birthday.format('YYYY-MM-DD') : ''}
             placeholder={translate('请选择宝宝生日')}
+            mark={<CalendarIcon />}
             onPress={() => setPicking(true)}
           />
         </Card>

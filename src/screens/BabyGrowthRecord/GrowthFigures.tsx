@@ -44,7 +44,7 @@ export function GrowthFigures({ overview, isLoading, label: current, unit }: Pro
         <FontText fontFamily="MSD" numberOfLines={1} style={[styles.number, isCurrent && styles.current]}>
           {isLoading ? '\u00a0' : formatFigure(value)}
         </FontText>
-        {!isLoading && <FontText style={styles.small}>{unit}</FontText>}
+        {overview && <FontText style={styles.small}>{unit}</FontText>}
       </View>
       {more}
     </>

@@ -2,7 +2,6 @@ import { observer } from 'mobx-react'
 import { memo } from 'react'
 import { FlatList, View } from 'react-native'
 import { useLatest } from '@/components/hooks/useLatest'
-import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { pagesIn, RefreshSign } from '@/components/loading/LoadState'
 import { SwipeAction } from '@/components/rows/SwipeAction'
 import { translate } from '@/config/i18n/translate'
@@ -10,6 +9,9 @@ import { formatGrowthStage } from '@/services/babies/age'
 import { formatMeasureDateLabel } from '@/services/babies/growth'
 import type { GrowthRecord } from '@/services/rest/babies'
 import type { PagedList } from '@/stores/PagedList'
+import { FontText } from '@/theme/FontText'
+import { QStyleSheet } from '@/theme/kit'
+import { tavemiTheme } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
 import { GrowthRecordCard } from './GrowthRecordCard'
 import { GrowthStageCard } from './GrowthStageCard'
@@ -32,6 +34,7 @@ interface Props extends Actions {
 /** A baby's measurements, which can be edited, deleted and analysed. */
 export const GrowthRecordList = observer(function GrowthRecordList(props: Props) {
   const { list, birthday, analyses, deletingId } = props
+  const styles = sheet.useDynamicStyle()
   const actions = useLatest<Actions>(props)
   return (
     <FlatList
@@ -44,10 +47,7 @@ export const GrowthRecordList = observer(function GrowthRecordList(props: Props)
       maxToRenderPerBatch={2}
       {...pagesIn(
         list,
-        <EmptyStateView
-          text1={translate('暂无生长记录，点击下方按钮添加')}
-          style={{ paddingTop: 40, paddingBottom: 20 }}
-        />,
+        <FontText style={styles.empty}>{translate('暂无生长记录，点击下方按钮添加')}</FontText>,
       )}
       onEndReachedThreshold={0.3}
       ListHeaderComponent={
@@ -98,4 +98,8 @@ const GrowthRecordRow = memo(function GrowthRecordRow({ record, isDeleting, acti
       </SwipeAction>
     </View>
   )
+})
+
+const sheet = QStyleSheet.create({
+  empty: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: tavemiTheme.DARK_GARY_COLOR },
 })

@@ -3,6 +3,7 @@ import { FormPage } from '@/components/forms/FormPage'
 import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
 import { Card, Field, Row } from '@/components/rows/Card'
+import { RowArrow } from '@/components/rows/RowArrow'
 import { DayPicker } from '@/components/wheels/DayPicker'
 import { OptionPickerModal } from '@/components/wheels/OptionPickerModal'
 import { formatDay } from '@/config/i18n/formatDate'
@@ -87,7 +88,7 @@ export default function AddFormulaArchive({ route }: ScreenProps<{ babyId: numbe
       onPress={() => setPicking(name)}
     />
   )
-  const fieldProps = { placeholder: translate('请输入'), maxLength: 30 }
+  const fieldProps = { placeholder: translate('请输入'), maxLength: 30, after: <RowArrow /> }
   return (
     <>
       <FormPage buttonStyle={{ backgroundColor: TINT_COLOR }} isSaving={isSaving} onSave={save}>
@@ -102,6 +103,7 @@ export default function AddFormulaArchive({ route }: ScreenProps<{ babyId: numbe
             inputMode="decimal"
             value={price}
             onChangeText={setPrice}
+            after={<RowArrow />}
           />
           <Row
             {...testID('OPENED')}

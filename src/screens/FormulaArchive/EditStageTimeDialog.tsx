@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { useEffect, useState } from 'react'
 import { TouchableOpacity, View } from 'react-native'
 import { DialogModal } from '@/components/layers/DialogModal'
+import { CalendarIcon } from '@/components/pictures/CalendarIcon'
 import { Row } from '@/components/rows/Card'
 import { DatePickerModal } from '@/components/wheels/DatePickerModal'
 import { formatDay } from '@/config/i18n/formatDate'
@@ -70,6 +71,7 @@ export function EditStageTimeDialog({ visible, item, submitting, onConfirm, onDe
                 {...testID(`${end}_DAY`)}
                 label={translate(ENDS[end].label)}
                 value={formatDay(dayjs(dates[end]))}
+                mark={<CalendarIcon />}
                 onPress={() => setPicking(end)}
               />
             ))}

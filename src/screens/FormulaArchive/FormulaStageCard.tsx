@@ -5,7 +5,7 @@ import { testID } from '@/config/utils/testID'
 import type { FormulaArchiveRecord } from '@/services/rest/formula'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
-import { TINT_COLOR } from '@/theme/palettes'
+import { TINT_COLOR, tavemiTheme } from '@/theme/palettes'
 
 interface Props {
   item: FormulaArchiveRecord
@@ -73,7 +73,7 @@ const sheet = QStyleSheet.create({
     backgroundColor: new QDynamicValue('#FFF6F0', '#3A2A20'),
   },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 4 },
-  title: { flex: 1, minWidth: 0, fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
+  title: { flex: 1, minWidth: 0, fontSize: 15, lineHeight: 22, color: tavemiTheme.DARK_GARY_COLOR },
   activeTitle: { color: DynamicColors.titleTextColor },
   bar: {
     height: 6,

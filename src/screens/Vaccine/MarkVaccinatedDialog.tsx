@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react'
 import { Pressable, ScrollView } from 'react-native'
 import { PlainTextInput } from '@/components/forms/PlainTextInput'
 import { DialogModal } from '@/components/layers/DialogModal'
+import { CalendarIcon } from '@/components/pictures/CalendarIcon'
 import { DayPicker } from '@/components/wheels/DayPicker'
 import { formatDay } from '@/config/i18n/formatDate'
 import { translate } from '@/config/i18n/translate'
@@ -14,7 +15,7 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { TINT_COLOR } from '@/theme/palettes'
 
 /** Name of the vaccine and the dose. */
-export const titleOf = ({ vaccineName, doseLabel }: VaccineRecord) =>
+const titleOf = ({ vaccineName, doseLabel }: VaccineRecord) =>
   [vaccineName, doseLabel].filter(Boolean).join(' · ')
 
 interface Props {
@@ -55,10 +56,11 @@ export function MarkVaccinatedDialog({ visible, record, submitting, onConfirm, o
             <Pressable
               accessibilityRole="button"
               {...testID('DATE')}
-              style={styles.box}
+              style={[styles.box, styles.day]}
               onPress={() => setPicking(true)}
             >
               <FontText style={styles.value}>{formatDay(date)}</FontText>
+              <CalendarIcon />
             </Pressable>
             <FontText style={styles.label}>{translate('备注（选填）')}</FontText>
             <PlainTextInput
@@ -111,6 +113,7 @@ const sheet = QStyleSheet.create({
     borderRadius: 12,
     backgroundColor: onCardColour,
   },
+  day: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   value: { fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
   remark: { height: 72, paddingVertical: 12, textAlignVertical: 'top' },
 })

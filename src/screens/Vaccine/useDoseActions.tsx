@@ -14,7 +14,7 @@ import { showServerMessage, Toast, whileLoading } from '@/services/toast'
 import { isPending } from '@/services/vaccines/plan'
 import { removeRecordFromCalendar } from '@/services/vaccines/vaccineCalendar'
 import { useStores } from '@/stores/context'
-import { MarkVaccinatedDialog, titleOf } from './MarkVaccinatedDialog'
+import { MarkVaccinatedDialog } from './MarkVaccinatedDialog'
 
 /** The actions for a dose: mark it as given, or delete a paid one. `load` reloads the plan afterwards. */
 export function useDoseActions(load: () => Promise<RequestResult<VaccineStage[]>>) {
@@ -62,9 +62,10 @@ export function useDoseActions(load: () => Promise<RequestResult<VaccineStage[]>
     <>
       <ActionSheet
         visible={open === 'actions'}
-        texts={[titleOf(record)]}
+        texts={[[record.vaccineName, record.doseLabel].filter(Boolean).join('\n')]}
         entries={translateAll(actions.map(({ text }) => text))}
         danger={actions.findIndex(({ text }) => text === '删除记录')}
+        main={actions.findIndex(({ text }) => text === '标记已接种')}
         onPress={(index) => {
           close()
           void actions[index].act()

@@ -4,6 +4,7 @@ import { View } from 'react-native'
 import { AmountCard } from '@/components/forms/AmountCard'
 import { FormPage } from '@/components/forms/FormPage'
 import { useTask } from '@/components/hooks/useTask'
+import { CalendarIcon } from '@/components/pictures/CalendarIcon'
 import { Card, Row } from '@/components/rows/Card'
 import { DayPicker } from '@/components/wheels/DayPicker'
 import { appEvents } from '@/config/events'
@@ -74,21 +75,19 @@ export function GrowthForm({ baby, babyId = baby?.id, record, save }: Props) {
         </View>
         <Card>
           {MEASURES.map(({ name, label, unit, decimals, tip }, i) => (
-            // The card has `flex: 1`, which would take its height away in a column.
-            <View key={name} style={{ flexDirection: 'row' }}>
-              <AmountCard
-                id={name.toUpperCase()}
-                label={translate(label)}
-                unit={unit}
-                digits={4}
-                decimals={3}
-                placeholder={(0).toFixed(decimals)}
-                // A tip that says the same as the first one isn't repeated.
-                tip={i && translate(tip) === translate(MEASURES[0].tip) ? undefined : translate(tip)}
-                value={typed[name]}
-                onChange={(text) => setTyped((now) => ({ ...now, [name]: text }))}
-              />
-            </View>
+            <AmountCard
+              key={name}
+              id={name.toUpperCase()}
+              label={translate(label)}
+              unit={unit}
+              digits={4}
+              decimals={3}
+              placeholder={(0).toFixed(decimals)}
+              // A tip that says the same as the first one isn't repeated.
+              tip={i && translate(tip) === translate(MEASURES[0].tip) ? undefined : translate(tip)}
+              value={typed[name]}
+              onChange={(text) => setTyped((now) => ({ ...now, [name]: text }))}
+            />
           ))}
         </Card>
         <Card>
@@ -96,6 +95,7 @@ export function GrowthForm({ baby, babyId = baby?.id, record, save }: Props) {
             {...testID('DATE')}
             label={translate('记录日期')}
             value={formatDay(day)}
+            mark={<CalendarIcon />}
             onPress={() => setPicking(true)}
           />
         </Card>

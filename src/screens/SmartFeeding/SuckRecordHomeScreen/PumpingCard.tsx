@@ -26,6 +26,7 @@ export function PumpingCard({ record, about }: { record: SuckRecord; about: Sync
       note={pump?.name || translate('ADDED_BY_HAND')}
       amount={formatMilk(record.sum)}
       unit="ML"
+      isUnitBelow
     >
       <View style={styles.sides}>
         {side('L', record.leftMilkAmount, '#FF8E55')}

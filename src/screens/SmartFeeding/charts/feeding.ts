@@ -23,6 +23,7 @@ export function buildFeedTrendChartOption(
     hasTips: !hideTooltip,
     tip: withGiven(tipOfOne, { what: translate('奶量'), unit, name: points.name }),
     series: [line(points.lines[0], TINT_COLOR, { areaStyle: fadingArea('255, 134, 78', 0.45) })],
+    grid: { left: '2%', right: '4%', top: '12%', bottom: '4%' },
     yAxis: {
       nameGap: 8,
       nameTextStyle: { color: tavemiTheme.DARK_GARY_COLOR, align: 'right', padding: [0, 6, 0, 0] },

@@ -72,6 +72,7 @@ interface Look {
   tip: unknown
   series: object[]
   yAxis: object
+  grid: { left: string; right: string; top: string; bottom: string }
   hasTips: boolean
   /** Where the visible part begins, in percent: for a day with many records, only the later half shows at first. */
   startsAt?: number
@@ -85,7 +86,7 @@ export function chartOf({ lines, name, hasValidData }: ReturnType<typeof pointsO
     hasValidData,
     option: {
       color: [TINT_COLOR],
-      grid: { left: 4, right: 16, top: 32, bottom: 4, containLabel: true },
+      grid: { ...look.grid, containLabel: true },
       dataZoom: [{ type: 'inside', xAxisIndex: 0, filterMode: 'none', start: look.startsAt ?? 0, end: 100 }],
       tooltip: {
         show: look.hasTips,

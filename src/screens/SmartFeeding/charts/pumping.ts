@@ -10,6 +10,7 @@ import { type Chart, chartOf, line, pointsOf } from './lines'
 export const LEFT_COLOR = '#FF473A'
 export const RIGHT_COLOR = '#FFC174'
 
+const grid = { left: '6%', right: '10%', top: '20%', bottom: '0%' }
 const yAxis = {
   nameGap: 10,
   nameTextStyle: { color: tavemiTheme.DARK_GARY_COLOR, align: 'left', padding: [0, 0, 0, -30] },
@@ -51,6 +52,7 @@ export function buildTotalMilkChartOption(
         areaStyle: fadingArea('251, 125, 91', 0.6),
       }),
     ],
+    grid,
     yAxis,
   })
 }
@@ -82,6 +84,7 @@ export function buildLeftRightMilkChartOption(
         itemStyle: { color: '#fff', borderColor: color, borderWidth: 3 },
       }),
     ),
+    grid,
     yAxis,
   })
 }

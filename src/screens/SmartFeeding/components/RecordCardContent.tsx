@@ -15,12 +15,13 @@ interface Props {
   note: string
   amount: string
   unit: string
+  isUnitBelow?: boolean
   /** Below the note. */
   children?: ReactNode
 }
 
 /** Content of a record's card: picture, texts and amount. */
-export function RecordCardContent({ productKey, icon, title, note, amount, unit, children }: Props) {
+export function RecordCardContent({ productKey, icon, title, note, amount, unit, ...props }: Props) {
   const styles = sheet.useDynamicStyle()
   const picture = productKey && getItemForPk(productKey)?.icon
   return (
@@ -39,9 +40,9 @@ export function RecordCardContent({ productKey, icon, title, note, amount, unit,
         <FontText numberOfLines={2} style={styles.note}>
           {note}
         </FontText>
-        {children}
+        {props.children}
       </View>
-      <View style={styles.amount}>
+      <View style={props.isUnitBelow ? styles.column : styles.amount}>
         <FontText fontFamily="MSD" style={styles.number}>
           {amount}
         </FontText>
@@ -66,6 +67,7 @@ const sheet = QStyleSheet.create({
   title: { fontSize: 16, lineHeight: 22, fontWeight: '600', color: DynamicColors.titleTextColor },
   note: { fontSize: 12, lineHeight: 17, color: tavemiTheme.DARK_GARY_COLOR },
   amount: { flexDirection: 'row', alignItems: 'baseline', gap: 2 },
+  column: { alignItems: 'flex-end' },
   number: { fontSize: 24, lineHeight: 30, color: TINT_COLOR },
   unit: { fontSize: 12, lineHeight: 17, color: TINT_COLOR },
 })

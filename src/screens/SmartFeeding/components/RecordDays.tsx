@@ -6,7 +6,6 @@ import Animated, { useAnimatedStyle, useSharedValue, withDelay, withSpring } fro
 import { LIST_ROW_REVEAL_SPRING, USE_CONTENT_OPACITY } from '@/components/frames/motion'
 import { useLatest } from '@/components/hooks/useLatest'
 import { useToday } from '@/components/hooks/useToday'
-import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { pagesIn, RefreshSign } from '@/components/loading/LoadState'
 import { Picture } from '@/components/pictures/Picture'
 import { SwipeAction } from '@/components/rows/SwipeAction'
@@ -90,7 +89,7 @@ export const RecordDays = observer(function RecordDays<R extends Dated, A>(props
         contentContainerStyle={styles.lines}
         windowSize={7}
         maxToRenderPerBatch={2}
-        {...pagesIn(list, <EmptyStateView text1={props.empty} style={styles.empty} />)}
+        {...pagesIn(list, <FontText style={styles.empty}>{props.empty}</FontText>)}
         onEndReachedThreshold={0.2}
         renderItem={({ item, index }) => (
           <Reveal id={item.key} index={index} revealed={revealed}>
@@ -202,7 +201,7 @@ const sheet = QStyleSheet.create({
   },
   plus: { width: 20, height: 20, tintColor: '#fff' },
   lines: { flexGrow: 1, paddingHorizontal: spacing.side, paddingBottom: 40 },
-  empty: { paddingTop: 40, paddingBottom: 20 },
+  empty: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: tavemiTheme.DARK_GARY_COLOR },
   day: {
     alignSelf: 'flex-start',
     marginTop: 4,

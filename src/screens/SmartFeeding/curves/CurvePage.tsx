@@ -18,7 +18,7 @@ export const CurvePage = ({ addLabel, onAddPress, children }: Props) => (
         gap: spacing.gap,
         paddingHorizontal: spacing.side,
         paddingTop: 4,
-        paddingBottom: 88,
+        paddingBottom: 72,
       }}
     >
       {children}

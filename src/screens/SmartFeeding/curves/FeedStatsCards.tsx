@@ -30,7 +30,7 @@ export function FeedStatsCards({ totalVolume, dailyAverage, generation }: Props)
         <FontText fontFamily="MSD" numberOfLines={1} style={styles.number}>
           {value === undefined ? '--' : formatFeedVolume(value)}
         </FontText>
-        <FontText style={styles.text}>ml</FontText>
+        <FontText style={styles.unit}>ml</FontText>
       </View>
     </StaggerRevealItem>
   )
@@ -61,5 +61,6 @@ const sheet = QStyleSheet.create({
     fontWeight: '600',
     color: new QDynamicValue('#1F1F1F', DynamicColors.titleTextColor.dark),
   },
+  unit: { fontSize: 14, lineHeight: 20, color: tavemiTheme.DARK_GARY_COLOR },
   text: { fontSize: 13, lineHeight: 18, color: tavemiTheme.DARK_GARY_COLOR },
 })

@@ -1,4 +1,4 @@
-import { useWindowDimensions, View } from 'react-native'
+import { View } from 'react-native'
 import { ChartCard } from '@/components/charts/ChartCard'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import type { SuckRecord } from '@/services/records/records'
@@ -37,7 +37,6 @@ const SIDES: Kind = {
 
 function MilkCurve({ kind, heading, ...props }: CurveProps & { kind: Kind; heading?: React.ReactNode }) {
   const { dateType, date, active } = props
-  const height = useWindowDimensions().height < 700 ? 200 : 250
   const { curve, stats, records } = usePumpings(props, kind.hasAmount)
   const points = records
     .map((record) => [record.date.valueOf(), ...kind.amountsOf(record)].join(':'))
@@ -50,7 +49,7 @@ function MilkCurve({ kind, heading, ...props }: CurveProps & { kind: Kind; headi
         build={(hasTips) => kind.build(dateType, records, date, !hasTips)}
         of={curve}
         isActive={active}
-        height={height}
+        height={250}
         empty={translate('等待记录')}
         style={{ borderRadius: 16 }}
       >

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { useState } from 'react'
+import { type ReactNode, useState } from 'react'
 import { TouchableOpacity, View } from 'react-native'
 import { BabyAvatar } from '@/components/babies/BabyAvatar'
 import { BabySheet } from '@/components/babies/BabySheet'
@@ -9,7 +9,8 @@ import { FormPage } from '@/components/forms/FormPage'
 import { useLeaveAfterSave } from '@/components/forms/useLeaveAfterSave'
 import { useTask } from '@/components/hooks/useTask'
 import { LoadState } from '@/components/loading/LoadState'
-import { Card, Row } from '@/components/rows/Card'
+import { Picture } from '@/components/pictures/Picture'
+import { Card } from '@/components/rows/Card'
 import { DatePickerModal } from '@/components/wheels/DatePickerModal'
 import { appEvents } from '@/config/events'
 import { formatMonthDay } from '@/config/i18n/formatDate'
@@ -23,6 +24,7 @@ import { showServerMessage, Toast } from '@/services/toast'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { TINT_COLOR } from '@/theme/palettes'
+import { spacing } from '@/theme/spacing'
 import { saveButton } from '../saveButton'
 import { readAmount } from './amount'
 import { FeedTypes } from './FeedTypes'
@@ -33,6 +35,7 @@ import { useRecordTime } from './useRecordTime'
 /** Form to add a feeding by hand. */
 export default function AddManualFeedRecord({ route }: ScreenProps<{ babyId: number }>) {
   const { babies = [], baby: currentBaby, choose, ...list } = useBabies(route.params?.babyId)
+  const styles = sheet.useDynamicStyle()
   // The form keeps its own choice: if that baby is deleted, no other one takes its place unasked.
   const [babyId, setBabyId] = useState(currentBaby?.id)
   if (babyId === undefined && currentBaby) setBabyId(currentBaby.id)
@@ -103,25 +106,26 @@ export default function AddManualFeedRecord({ route }: ScreenProps<{ babyId: num
           label={translate('喂养量')}
           unit="ml"
           digits={4}
+          hasArrow
           value={amount}
           onChange={setAmount}
         />
-        <Card>
-          <Row
-            {...testID('DATE')}
-            label={translate('记录日期')}
+        <View style={styles.when}>
+          <WhenCard
+            id="DATE"
+            label="记录日期"
             icon={icons.day}
             value={when.isSame(dayjs(), 'day') ? translate('今天') : formatMonthDay(when)}
             onPress={() => setSheetOpen('date')}
           />
-          <Row
-            {...testID('TIME')}
-            label={translate('记录时间')}
+          <WhenCard
+            id="TIME"
+            label="记录时间"
             icon={icons.time}
             value={when.format('HH:mm')}
             onPress={() => setSheetOpen('time')}
           />
-        </Card>
+        </View>
         <RemarkCard label={translate('添加备注')} value={remark} onChange={setRemark} />
       </FormPage>
       {time.question}
@@ -160,6 +164,29 @@ function ChosenBaby({ baby, none, onPress }: ChosenProps) {
         {baby && <FontText style={styles.age}>{formatGrowthStage(baby.birthday)}</FontText>}
       </View>
       <FontText style={styles.change}>{translate('切换')}</FontText>
+      <Picture source={require('@/assets/images/arrow_down.png')} style={styles.down} />
+    </TouchableOpacity>
+  )
+}
+
+interface WhenProps {
+  id: string
+  label: TextKey
+  icon: ReactNode
+  value: string
+  onPress: () => void
+}
+
+/** The day or the time of the feeding; a tap opens its picker. */
+function WhenCard({ id, label, icon, value, onPress }: WhenProps) {
+  const styles = sheet.useDynamicStyle()
+  return (
+    <TouchableOpacity accessibilityRole="button" {...testID(id)} style={styles.whenCard} onPress={onPress}>
+      {icon}
+      <View style={styles.texts}>
+        <FontText style={styles.age}>{translate(label)}</FontText>
+        <FontText style={styles.value}>{value}</FontText>
+      </View>
     </TouchableOpacity>
   )
 }
@@ -170,4 +197,19 @@ const sheet = QStyleSheet.create({
   name: { fontSize: 17, lineHeight: 24, fontWeight: '600', color: DynamicColors.titleTextColor },
   age: { fontSize: 13, lineHeight: 18, color: DynamicColors.subTitleTextColor },
   change: { fontSize: 15, lineHeight: 22, color: TINT_COLOR },
+  down: { width: 12, height: 12, marginLeft: -6, tintColor: TINT_COLOR },
+  when: { flexDirection: 'row', gap: spacing.gap },
+  whenCard: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: 72,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    borderRadius: spacing.corner,
+    backgroundColor: DynamicColors.cardBackgroundColor,
+  },
+  value: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
 })

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
 import { AmountCard } from '@/components/forms/AmountCard'
 import { FormPage } from '@/components/forms/FormPage'
 import { useLeave } from '@/components/hooks/useLeave'
@@ -59,9 +60,17 @@ export default function EditFeedRecord({ route }: ScreenProps<Params>) {
       <Card>
         <Row
           label={translate((feedType && FEED_TYPE_LABEL[feedType]) || '喂养记录')}
-          icon={<Picture source={pictureOf(feedType)} style={{ width: 24, height: 24 }} />}
+          icon={
+            <View style={styles.tile}>
+              <Picture source={pictureOf(feedType)} style={{ width: 24, height: 24 }} />
+            </View>
+          }
         />
+      </Card>
+      <Card>
         <Row label={translate('记录日期')} icon={icons.day} value={formatDay(when)} />
+      </Card>
+      <Card>
         <Row label={translate('记录时间')} icon={icons.time} value={formatFeedTime(when)} />
       </Card>
       <AmountCard
@@ -70,6 +79,7 @@ export default function EditFeedRecord({ route }: ScreenProps<Params>) {
         label={translate('喂养量')}
         unit="ml"
         digits={4}
+        hasArrow
         value={amount}
         onChange={setAmount}
       />
@@ -77,3 +87,7 @@ export default function EditFeedRecord({ route }: ScreenProps<Params>) {
     </FormPage>
   )
 }
+
+const styles = StyleSheet.create({
+  tile: { padding: 6, borderRadius: 10, backgroundColor: '#FFF5EF' },
+})

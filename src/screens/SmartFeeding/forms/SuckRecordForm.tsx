@@ -1,6 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import { useState } from 'react'
-import { useWindowDimensions, View } from 'react-native'
+import { View } from 'react-native'
 import { AmountCard } from '@/components/forms/AmountCard'
 import { FormPage } from '@/components/forms/FormPage'
 import { useTask } from '@/components/hooks/useTask'
@@ -66,7 +66,6 @@ export function SuckRecordForm({
   onSaved,
 }: Props) {
   const styles = sheet.useDynamicStyle()
-  const isShort = useWindowDimensions().height < 700
   const [left, setLeft] = useState(initialText(initial.leftMilkAmount))
   const [right, setRight] = useState(initialText(initial.rightMilkAmount))
   const [duration, setDuration] = useState(initial.duration ?? 0)
@@ -96,8 +95,8 @@ export function SuckRecordForm({
 
   const total = (readAmount(left) ?? 0) + (readAmount(right) ?? 0)
   const sides = [
-    { id: 'LEFT', label: translate('左'), icon: icons.left, value: left, onChange: setLeft },
-    { id: 'RIGHT', label: translate('右'), icon: icons.right, value: right, onChange: setRight },
+    { id: 'LEFT', label: `${translate('左')}:`, icon: icons.left, value: left, onChange: setLeft },
+    { id: 'RIGHT', label: `${translate('右')}:`, icon: icons.right, value: right, onChange: setRight },
   ]
   const row = (id: Picker, label: TextKey, value: string, isFixed?: boolean) => (
     <Row
@@ -110,8 +109,8 @@ export function SuckRecordForm({
   return (
     <>
       <FormPage submitText={submitText} buttonStyle={styles.save} isSaving={isSaving} onSave={submit}>
-        <View style={[styles.milk, isShort && styles.beside]}>
-          <MilkLevelDroplet amount={total} height={isShort ? 88 : 180} />
+        <View style={styles.milk}>
+          <MilkLevelDroplet amount={total} />
           <View style={styles.total}>
             <FontText style={styles.text}>{translate('总计:')}</FontText>
             <FontText fontFamily="MSD" style={styles.number}>
@@ -122,7 +121,7 @@ export function SuckRecordForm({
         </View>
         <View style={styles.sides}>
           {sides.map((side) => (
-            <AmountCard key={side.id} {...side} color={styles.number.color} unit="mL" digits={3} />
+            <AmountCard key={side.id} {...side} color={styles.number.color} unit="mL" digits={3} isHalf />
           ))}
         </View>
         <Card>
@@ -180,7 +179,6 @@ const sheet = QStyleSheet.create({
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
   total: { flexDirection: 'row', alignItems: 'baseline', gap: 6 },
-  beside: { flexDirection: 'row', justifyContent: 'center', gap: 24 },
   number: { fontSize: 30, lineHeight: 38, color: DynamicColors.tintColor },
   text: { fontSize: 15, lineHeight: 22, color: DynamicColors.subTitleTextColor },
   sides: { flexDirection: 'row', gap: spacing.gap },

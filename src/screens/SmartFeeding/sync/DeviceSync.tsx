@@ -67,6 +67,11 @@ export function DeviceSync({ fetch, type, tip }: Props) {
       </Row>
     )
   }
+  const heading = (text: TextKey) => (
+    <FontText accessibilityRole="header" style={[styles.about, styles.heading]}>
+      {translate(text)}
+    </FontText>
+  )
   const none = <FontText style={styles.none}>{translate('暂无设备')}</FontText>
   const [own, former] = [true, false].map((bound) => devices.filter((device) => device.bound === bound))
 
@@ -80,16 +85,10 @@ export function DeviceSync({ fetch, type, tip }: Props) {
       onSave={save}
     >
       <FontText style={styles.about}>{translate('选择需要自动同步已绑定设备的喂养数据。')}</FontText>
-      {own.length ? (
-        own.map((device, index) => (
-          <Card key={device.sno} title={index ? undefined : translate('我的设备')}>
-            {row(device)}
-          </Card>
-        ))
-      ) : (
-        <Card title={translate('我的设备')}>{none}</Card>
-      )}
-      <Card title={translate('历史设备')}>{former.length ? former.map(row) : none}</Card>
+      {heading('我的设备')}
+      {own.length ? own.map((device) => <Card key={device.sno}>{row(device)}</Card>) : <Card>{none}</Card>}
+      {heading('历史设备')}
+      <Card>{former.length ? former.map(row) : none}</Card>
       <View style={styles.tip}>
         <Picture source={require('@/assets/images/smartFeeding/tip.png')} style={styles.bulb} />
         <FontText style={styles.tipText}>{translate(tip)}</FontText>
@@ -105,6 +104,7 @@ const sheet = QStyleSheet.create({
     lineHeight: 20,
     color: tavemiTheme.DARK_GARY_COLOR,
   },
+  heading: { marginTop: spacing.aboveHeading - spacing.gap },
   icon: { width: 44, height: 44 },
   none: {
     paddingVertical: 19,
@@ -121,6 +121,6 @@ const sheet = QStyleSheet.create({
     borderRadius: 16,
     backgroundColor: new QDynamicValue('#FFF3EB', '#3A2E27'),
   },
-  bulb: { width: 20, height: 20 },
+  bulb: { width: 18, height: 18 },
   tipText: { flex: 1, minWidth: 0, fontSize: 13, lineHeight: 20, color: '#8A8B8C' },
 })
