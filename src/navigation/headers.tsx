@@ -73,6 +73,8 @@ const bars = {
   /** For white pages: the strip behind the phone's navigation bar is white, too. */
   allWhite: () => ({ cardStyle: onWhite() }),
   whitePage: () => bar(white.value),
+  /** For pages that are white, too. */
+  stepPage: () => ({ ...bar(white.value), cardStyle: onWhite() }),
   greyBar: () => ({ ...bar(greyBar.value), cardStyle: onWhite() }),
   transparent: () => ({
     headerTransparent: true,

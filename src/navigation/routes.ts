@@ -48,7 +48,7 @@ export const routes = {
     EditBaby: { title: '编辑宝宝', file: 'Babies/EditBaby' },
     AddGrowthRecord: { title: '添加生长记录', file: 'BabyGrowthRecord/forms/AddGrowthRecord' },
     EditGrowthRecord: { title: '编辑生长记录', file: 'BabyGrowthRecord/forms/EditGrowthRecord' },
-    WifiSelect: { title: 'ADD_DEVICE', header: 'whitePage', file: 'ConfigDevice/wifi/WifiSelect' },
+    WifiSelect: { title: 'ADD_DEVICE', header: 'stepPage', file: 'ConfigDevice/wifi/WifiSelect' },
     ResetDeviceTips: {
       title: 'DEVICE_RESET',
       header: 'whitePage',
@@ -65,17 +65,17 @@ export const routes = {
     DiscoverBleDevice: { header: 'allWhite', file: 'ConfigDevice/ble/DiscoverBleDevice' },
     ConfigDeviceFail: {
       title: 'ADD_DEVICE',
-      header: 'whitePage',
+      header: 'stepPage',
       file: 'ConfigDevice/fail/ConfigDeviceFail',
     },
     ManualConfig: { title: 'ADD_DEVICE', header: 'navBar', file: 'ConfigDevice/guides/AddDeviceTips' },
-    SoftApLoading: { title: 'ADD_DEVICE', header: 'whitePage', file: 'ConfigDevice/local/SoftApLoading' },
+    SoftApLoading: { title: 'ADD_DEVICE', header: 'stepPage', file: 'ConfigDevice/local/SoftApLoading' },
     NFCConfig: {
       title: 'NFC_QUICK_CONIFG_NETWORK',
       header: 'navBar',
       file: 'ConfigDevice/guides/AddDeviceTips',
     },
-    NFCLoading: { title: 'ADD_DEVICE', header: 'whitePage', file: 'ConfigDevice/local/NFCLoading' },
+    NFCLoading: { title: 'ADD_DEVICE', header: 'stepPage', file: 'ConfigDevice/local/NFCLoading' },
     ProductList: { header: 'page', file: 'Product/ProductList' },
     DeviceManagement: {
       title: 'MY_SCREEN_DEVICE_MANAGE',

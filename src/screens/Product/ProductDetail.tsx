@@ -51,7 +51,11 @@ function ProductDetail({ route }: ScreenProps<{ intro: SeriesName }>) {
         )}
       />
       <View style={{ paddingHorizontal: spacing.side, paddingBottom: useSafeAreaInsets().bottom }}>
-        <FormSubmitButton title={translate('已有设备，立即绑定')} onPress={add} />
+        <FormSubmitButton
+          title={translate('已有设备，立即绑定')}
+          style={{ marginVertical: 18 }}
+          onPress={add}
+        />
       </View>
     </View>
   )

@@ -7,8 +7,11 @@ import { spacing } from '@/theme/spacing'
 
 const GAP = 10
 
+/** Space beside a grid of tiles, which have half a gap of their own. */
+const SIDE = 8
+
 /** Width at which three tiles fit side by side. */
-export const useTileWidth = () => (useWindowDimensions().width - 2 * spacing.side + GAP) / 3
+export const useTileWidth = () => (useWindowDimensions().width - 2 * SIDE) / 3
 
 interface Props {
   /** Address of the product's picture. */
@@ -45,7 +48,12 @@ export const TileGrid = ({ children }: { children: React.ReactNode }) => (
 )
 
 const sheet = QStyleSheet.create({
-  grid: { flexDirection: 'row', flexWrap: 'wrap', margin: -GAP / 2 },
+  grid: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    marginVertical: -GAP / 2,
+    marginHorizontal: SIDE - spacing.side,
+  },
   place: { padding: GAP / 2 },
   box: {
     flex: 1,

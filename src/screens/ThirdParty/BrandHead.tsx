@@ -4,12 +4,20 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { BrandLogo } from './BrandLogo'
 
+interface Props {
+  logo?: string
+  /** Radius of the logo's corners. */
+  corner?: number
+  name?: string
+  children?: ReactNode
+}
+
 /** A brand's logo and name in the middle of a card. */
-export function BrandHead({ logo, name, children }: { logo?: string; name?: string; children?: ReactNode }) {
+export function BrandHead({ logo, corner = 11, name, children }: Props) {
   const styles = sheet.useDynamicStyle()
   return (
     <View style={styles.place}>
-      <BrandLogo address={logo} size={80} corner={11} />
+      <BrandLogo address={logo} size={80} corner={corner} />
       <FontText style={styles.name}>{name}</FontText>
       {children}
     </View>

@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react'
+import { View } from 'react-native'
 import { Card, CardPage, Row } from '@/components/rows/Card'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { appLife } from '@/platform/appLife'
 import type { ScreenProps } from '@/screens/screenProps'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { BrandHead } from './BrandHead'
+import { BrandLogo } from './BrandLogo'
 import { type BrandEntry, brandRow, storedBrands } from './brands'
 
 /** Only web addresses are opened: makers enter them themselves, and links of other kinds can start other apps. */
@@ -40,36 +41,42 @@ export default function BrandInfo({ route }: ScreenProps<{ brandID: string | num
   }, [brandID])
   if (!brand) return <CardPage>{null}</CardPage>
   const { manufacturerLogo, manufacturerDisplayName } = brandRow(brand)
-  const links = linksOf(brand)
   return (
     <CardPage>
       <Card>
-        <BrandHead logo={manufacturerLogo} name={manufacturerDisplayName}>
+        <View style={styles.head}>
+          <BrandLogo address={manufacturerLogo} size={88} corner={44} />
+          <FontText style={styles.name}>{manufacturerDisplayName}</FontText>
           {!!brand.manufacturerDesc && (
             <FontText style={styles.description}>{brand.manufacturerDesc}</FontText>
           )}
-        </BrandHead>
+        </View>
       </Card>
-      {!!links.length && (
-        <Card>
-          {links.map(({ label, value, link }) => (
-            <Row
-              key={label}
-              label={translate(label)}
-              isWide
-              hasArrow={false}
-              onPress={link ? () => void appLife.openLink(link) : undefined}
-            >
-              <FontText style={styles.link}>{value}</FontText>
-            </Row>
-          ))}
+      {linksOf(brand).map(({ label, value, link }) => (
+        <Card key={label}>
+          <Row
+            label={translate(label)}
+            isWide
+            hasArrow={false}
+            onPress={link ? () => void appLife.openLink(link) : undefined}
+          >
+            <FontText style={styles.link}>{value}</FontText>
+          </Row>
         </Card>
-      )}
+      ))}
     </CardPage>
   )
 }
 
 const sheet = QStyleSheet.create({
+  head: { alignItems: 'center', padding: 24 },
+  name: {
+    marginTop: 14,
+    fontSize: 16,
+    lineHeight: 22,
+    textAlign: 'center',
+    color: DynamicColors.titleTextColor,
+  },
   link: {
     maxWidth: '100%',
     paddingVertical: 12,

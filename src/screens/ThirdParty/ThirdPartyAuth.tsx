@@ -1,4 +1,4 @@
-import { View } from 'react-native'
+import { Image, View } from 'react-native'
 import { InfoButton } from '@/components/buttons/InfoButton'
 import { QButton } from '@/components/buttons/QButton'
 import { Card, CardPage } from '@/components/rows/Card'
@@ -38,9 +38,14 @@ export default function ThirdPartyAuth({ navigation, route: { params = {} } }: P
   return (
     <CardPage>
       <Card>
-        <BrandHead logo={manufacturerLogo} name={manufacturerDisplayName}>
+        <BrandHead logo={manufacturerLogo} corner={6} name={manufacturerDisplayName}>
           <View style={styles.texts}>
-            {hasFailed && <FontText style={styles.failed}>{translate('THIRD_ACCOUNT_AUTH_FAILED')}</FontText>}
+            {hasFailed && (
+              <View style={styles.failure}>
+                <Image source={require('@/assets/images/add.png')} style={styles.cross} />
+                <FontText style={styles.failed}>{translate('THIRD_ACCOUNT_AUTH_FAILED')}</FontText>
+              </View>
+            )}
             <FontText style={styles.text}>
               {hasFailed
                 ? translate('CONFIRM_ADD_RE_AUTH')
@@ -70,12 +75,15 @@ ThirdPartyAuth.navigationOptions = ({ navigation, route: { params = {} } }: Prop
 const sheet = QStyleSheet.create({
   texts: { minHeight: 72, marginTop: 10, marginBottom: 18, justifyContent: 'center' },
   text: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: DynamicColors.subTitleTextColor },
-  failed: {
+  failure: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
     marginBottom: 4,
-    fontSize: 16,
-    lineHeight: 24,
-    textAlign: 'center',
-    color: '#e62900',
   },
-  button: { width: '100%', maxWidth: 280 },
+  /** A plus, turned. */
+  cross: { width: 14, height: 14, tintColor: '#e62900', transform: [{ rotate: '45deg' }] },
+  failed: { flexShrink: 1, fontSize: 16, lineHeight: 24, color: '#e62900' },
+  button: { width: 160, height: 40 },
 })

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
 import { type ReactNode, useEffect } from 'react'
-import { Image, type ImageSourcePropType, Platform, StyleSheet, View } from 'react-native'
+import { Image, type ImageSourcePropType, Platform, View } from 'react-native'
 import { Card, Row } from '@/components/rows/Card'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { phoneSwitches } from '@/platform/phoneSwitches'
@@ -37,6 +37,7 @@ export const BleReadinessGate = observer(function BleReadinessGate({ onEnable, c
       (!isIos || bluetooth.isAllowed) && {
         text: 'OPEN_BLUETOOTH_TIPS',
         icon: BLUETOOTH,
+        isPlain: true,
         onPress: isIos ? openAppSettings : turnOn('bluetooth'),
       },
     isIos &&
@@ -74,26 +75,27 @@ export const BleReadinessGate = observer(function BleReadinessGate({ onEnable, c
 interface TipProps {
   text: TextKey
   icon: ImageSourcePropType
+  /** An arrow in place of the button. */
+  isPlain?: boolean
   onPress: () => void
 }
 
-const Tip = ({ text, icon, onPress }: TipProps) => (
+const Tip = ({ text, icon, isPlain, onPress }: TipProps) => (
   <Card>
     <Row
       label={translate(text)}
-      icon={<Image source={icon} style={plain.icon} />}
-      hasArrow={false}
+      icon={<Image source={icon} style={sheet.useDynamicStyle().icon} />}
+      hasArrow={!!isPlain}
       onPress={onPress}
     >
-      <PermissionStatePill hasPermission={false} colour="#ffb32e" />
+      {!isPlain && <PermissionStatePill hasPermission={false} colour="#ffb32e" />}
     </Row>
   </Card>
 )
 
-const plain = StyleSheet.create({ icon: { width: 28, height: 28 } })
-
 const sheet = QStyleSheet.create({
   tips: { gap: spacing.gap },
+  icon: { width: 13, height: 13, tintColor: DynamicColors.titleTextColor },
   heading: {
     marginHorizontal: spacing.headingInset,
     marginBottom: 4,

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
 import { BackArrow } from '@/components/buttons/BackArrow'
-import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { ConfigQueueItem } from '@/services/onboarding/types'
 import { haveSupportBLEConfig } from '@/services/products/abilities'
+import { HalfButton } from '../HalfButton'
 import { BleReadinessGate } from './BleReadinessGate'
 import { NearbyDeviceSheet } from './NearbyDeviceSheet'
 import { ScanRippleView } from './ScanRippleView'
@@ -36,7 +36,7 @@ const DiscoverDevices = observer(function DiscoverDevices(props: ScreenProps<Par
 
   if (!isSupported) return null
   const footer = hasEnded ? (
-    <FormSubmitButton title={translate('COMPLETED')} onPress={finish} />
+    <HalfButton title={translate('COMPLETED')} onPress={finish} />
   ) : (
     <TextLink text={translate('手动添加 >')} onPress={() => navigation.navigate('ManualAdd')} />
   )

@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { QDynamicValue, QStyleSheet } from '@/theme/kit'
 
 /** Heading of a list of found appliances, with their number. */
 export function FoundDeviceHeader({ num }: { num: number }) {
@@ -18,5 +18,5 @@ export function FoundDeviceHeader({ num }: { num: number }) {
 
 const sheet = QStyleSheet.create({
   title: { fontSize: 24, lineHeight: 32, color: new QDynamicValue('#333', '#f2f2f2') },
-  count: { marginTop: 4, fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
+  count: { marginTop: 4, fontSize: 14, lineHeight: 20, color: '#999999' },
 })

@@ -96,5 +96,11 @@ const sheet = QStyleSheet.create({
   line: { borderTopWidth: 1, borderTopColor: new QDynamicValue('#eee', '#333') },
   picture: { width: 32, height: 32 },
   mark: { fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
-  name: { flex: 1, minWidth: 0, fontSize: 16, lineHeight: 22, color: DynamicColors.subTitleTextColor },
+  name: {
+    flex: 1,
+    minWidth: 0,
+    fontSize: 16,
+    lineHeight: 22,
+    color: new QDynamicValue('#666', '#ababab'),
+  },
 })

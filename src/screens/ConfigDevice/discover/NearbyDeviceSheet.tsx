@@ -31,6 +31,7 @@ export const NearbyDeviceSheet = observer(function NearbyDeviceSheet(props: Prop
     <BottomSheet visible={visible && !ssidModalVisible} onClose={onClose} style={styles.sheet}>
       <View style={styles.title}>
         <SpinningImage
+          duration={1500}
           source={require('@/assets/images/discoverDevice/loading.png')}
           style={{ width: 16, height: 16 }}
         />

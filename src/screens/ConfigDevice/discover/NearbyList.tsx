@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react'
-import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { useStores } from '@/stores/context'
+import { HalfButton } from '../HalfButton'
 import { BleReadinessGate } from './BleReadinessGate'
 import { FoundDeviceList } from './FoundDeviceList'
 import { ScanRippleView } from './ScanRippleView'
@@ -20,7 +20,7 @@ export const NearbyList = observer(function NearbyList({ adding }: Props) {
   return (
     <>
       <CardPage
-        footer={isEnabled && hasEnded && <FormSubmitButton title={translate('COMPLETED')} onPress={finish} />}
+        footer={isEnabled && hasEnded && <HalfButton title={translate('COMPLETED')} onPress={finish} />}
       >
         <BleReadinessGate onEnable={onEnable}>
           {list.length ? (

@@ -157,7 +157,7 @@ const sheet = QStyleSheet.create({
   texts: { gap: 6 },
   centred: { paddingHorizontal: 15 },
   title: { textAlign: 'center', color: DynamicColors.titleTextColor },
-  subtitle: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: DynamicColors.subTitleTextColor },
+  subtitle: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: '#999999' },
   left: { textAlign: 'left' },
   area: { width: AREA, height: AREA, alignSelf: 'center', alignItems: 'center', justifyContent: 'center' },
   ring: { position: 'absolute', borderWidth: 2 },

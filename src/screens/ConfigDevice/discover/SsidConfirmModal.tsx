@@ -30,7 +30,6 @@ export const SsidConfirmModal = observer(function SsidConfirmModal(props: Props)
       <WifiEntryForm
         networkConfigType={['BT_WIFI']}
         needWifiPassword
-        inModal
         wifiNameEditable
         btnText={translate('CONFIRM')}
         onConfirm={confirm}

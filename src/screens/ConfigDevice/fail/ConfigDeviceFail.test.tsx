@@ -29,8 +29,8 @@ function open(params: object) {
 
 const CLOSE = 'close by'
 const POWER = 'has power'
-const SSID = 'Wi-Fi: \u2068Home'
-const PASSWORD = 'Password: \u2068********'
+const SSID = 'Wi-Fi : \u2068Home'
+const PASSWORD = 'Password : \u2068********'
 
 test.each([
   ['over Wi-Fi', { key: 'BT_WIFI', configModel: overWifi }, [CLOSE, SSID, PASSWORD], 3],

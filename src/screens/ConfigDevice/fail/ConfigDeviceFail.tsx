@@ -1,9 +1,6 @@
 import { useLayoutEffect } from 'react'
-import { View } from 'react-native'
 import { BackArrow } from '@/components/buttons/BackArrow'
-import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { StepHeader } from '@/components/frames/StepHeader'
-import { Card, CardPage } from '@/components/rows/Card'
 import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { needLocalNetwork } from '@/config/utils/localNetwork'
@@ -15,6 +12,8 @@ import { openAppSettings } from '@/services/serviceManager'
 import { StatisticsUtil } from '@/services/statistics'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { HalfButton } from '../HalfButton'
+import { StepPage } from '../StepPage'
 import { FailTip } from './FailTip'
 import { WifiDetails } from './WifiDetails'
 
@@ -82,68 +81,63 @@ export default function ConfigDeviceFail({ navigation, route }: ScreenProps<Para
   }
   useLayoutEffect(() => navigation.setOptions({ headerLeft: () => <BackArrow onPress={() => goBack()} /> }))
 
-  const tips = [
-    !reason && !isNfc && (
-      <FailTip
-        key="device"
-        title="UNFOUND_DEVICE_TIP_1"
-        link={hideResetBtn ? undefined : 'GOTO_RESET'}
-        onPress={() => openGuide('')}
-      />
-    ),
-    isWifi && (
-      <FailTip
-        key="wifi"
-        title="UNFOUND_DEVICE_TIP_2"
-        link={showWifiEditButton ? 'CHANGE_NETWORK_2' : undefined}
-        onPress={changeWifi}
-      >
-        <WifiDetails hasPassword={needsPassword} />
-      </FailTip>
-    ),
-    isWifi && (
-      <FailTip
-        key="router"
-        title="THIS_DEVICE_ONLY_SUPPORT_TIP"
-        link="CHECK_ROUTER_SETTING"
-        onPress={() => navigation.navigate('RouterSetting')}
-      />
-    ),
-    isWifi && !reason && needLocalNetwork() && (
-      <FailTip key="local" title="LOCAL_NETWORK_TIP" link="GO_TO_SURE" onPress={openAppSettings} />
-    ),
-    !reason && isNfc && (
-      <FailTip key="power" title="PLEASE_DEVICE_IS_POWER_ON">
-        <FontText style={styles.text}>{translate('IF_ALL_REASON_CAN_NOT_HELP')}</FontText>
-      </FailTip>
-    ),
-  ].filter(Boolean)
   return (
-    <CardPage
+    <StepPage
+      header={showStepTitle && <StepHeader isDashed isError num={4} title={translate('ADD_FAILD')} />}
       footer={
         showRetryButton && (
-          <FormSubmitButton testId="BACK_TO_RETRY" title={translate('BACK_TO_RETRY')} onPress={tryAgain} />
+          <HalfButton testId="BACK_TO_RETRY" title={translate('BACK_TO_RETRY')} onPress={tryAgain} />
         )
       }
     >
-      {showStepTitle && (
-        <View style={styles.step}>
-          <StepHeader isDashed isError num={4} title={translate('ADD_FAILD')} />
-        </View>
-      )}
       {!!reason && <FontText style={styles.reason}>{reason.text}</FontText>}
       {!!reason?.advice && <FontText style={[styles.text, styles.advice]}>{reason.advice}</FontText>}
-      {!!tips.length && <Card>{tips}</Card>}
+      {!reason && !isNfc && (
+        <FailTip
+          title="UNFOUND_DEVICE_TIP_1"
+          link={hideResetBtn ? undefined : 'GOTO_RESET'}
+          onPress={() => openGuide('')}
+        />
+      )}
+      {isWifi && (
+        <>
+          <FailTip
+            title="UNFOUND_DEVICE_TIP_2"
+            link={showWifiEditButton ? 'CHANGE_NETWORK_2' : undefined}
+            onPress={changeWifi}
+          >
+            <WifiDetails hasPassword={needsPassword} />
+          </FailTip>
+          <FailTip
+            title="THIS_DEVICE_ONLY_SUPPORT_TIP"
+            link="CHECK_ROUTER_SETTING"
+            onPress={() => navigation.navigate('RouterSetting')}
+          />
+        </>
+      )}
+      {isWifi && !reason && needLocalNetwork() && (
+        <FailTip title="LOCAL_NETWORK_TIP" link="GO_TO_SURE" onPress={openAppSettings} />
+      )}
+      {!reason && isNfc && (
+        <FailTip title="PLEASE_DEVICE_IS_POWER_ON">
+          <FontText style={styles.text}>{translate('IF_ALL_REASON_CAN_NOT_HELP')}</FontText>
+        </FailTip>
+      )}
       {!reason && <FontText style={[styles.text, styles.last]}>{translate('FAIL_TIPS')}</FontText>}
-    </CardPage>
+    </StepPage>
   )
 }
 
 const sheet = QStyleSheet.create({
-  // Less space, so that all tips fit above the button on a small phone.
-  step: { marginVertical: -12 },
-  reason: { fontSize: 16, lineHeight: 24, textAlign: 'center', color: '#F05353' },
+  reason: {
+    paddingHorizontal: 18,
+    paddingVertical: 8,
+    fontSize: 16,
+    lineHeight: 24,
+    textAlign: 'center',
+    color: '#F05353',
+  },
   text: { fontSize: 14, lineHeight: 21, color: DynamicColors.subTitleTextColor },
-  advice: { textAlign: 'center' },
-  last: { paddingHorizontal: 18 },
+  advice: { paddingHorizontal: 18, paddingBottom: 8, textAlign: 'center' },
+  last: { paddingHorizontal: 18, paddingVertical: 8 },
 })

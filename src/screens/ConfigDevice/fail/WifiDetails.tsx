@@ -2,8 +2,7 @@ import { observer } from 'mobx-react'
 import { View } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import { useStores } from '@/stores/context'
-import { onCardColour } from '@/theme/colours'
-import { QStyleSheet } from '@/theme/kit'
+import { QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
 import { WifiDetail } from '../wifi/WifiDetail'
 
@@ -16,8 +15,10 @@ export const WifiDetails = observer(function WifiDetails({ hasPassword }: { hasP
   if (!NETWORKED_SSID) return null
   return (
     <View style={styles.box}>
-      <WifiDetail label="Wi-Fi" value={NETWORKED_SSID} />
-      {hasPassword && <WifiDetail label={translate('PASSWORD')} value={'*'.repeat([...password].length)} />}
+      <WifiDetail label="Wi-Fi : " value={NETWORKED_SSID} />
+      {hasPassword && (
+        <WifiDetail label={`${translate('PASSWORD')} : `} value={'*'.repeat([...password].length)} />
+      )}
     </View>
   )
 })
@@ -28,6 +29,6 @@ const sheet = QStyleSheet.create({
     paddingHorizontal: 14,
     paddingVertical: 10,
     borderRadius: spacing.corner / 2,
-    backgroundColor: onCardColour,
+    backgroundColor: new QDynamicValue('#fff', '#000'),
   },
 })

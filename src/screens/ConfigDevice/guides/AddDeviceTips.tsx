@@ -3,7 +3,6 @@ import { modelName } from 'expo-device'
 import { observer } from 'mobx-react'
 import { useCallback } from 'react'
 import { View } from 'react-native'
-import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { useTask } from '@/components/hooks/useTask'
 import { CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
@@ -15,6 +14,7 @@ import { StatisticsUtil } from '@/services/statistics'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { TextLink } from '../discover/TextLink'
+import { HalfButton } from '../HalfButton'
 import { GuideTitle, ReadyButton } from './GuideParts'
 import { ManualConfig } from './ManualConfig'
 import { NFCConfig } from './NFCConfig'
@@ -59,11 +59,7 @@ const AddDeviceTips = observer(function AddDeviceTips({ navigation, route }: Scr
         <FontText style={styles.phone}>{translate('PHONETYPE', { phoneType: modelName })}</FontText>
       )}
       {isHotspot ? (
-        <FormSubmitButton
-          testId="TO_CONNECT"
-          title={translate('TO_CONNECT')}
-          onPress={() => openLink('wifi')}
-        />
+        <HalfButton testId="TO_CONNECT" title={translate('TO_CONNECT')} onPress={() => openLink('wifi')} />
       ) : (
         <ReadyButton title={isNfc ? 'TO_TOUCH' : undefined} onPress={confirm} />
       )}
@@ -72,7 +68,7 @@ const AddDeviceTips = observer(function AddDeviceTips({ navigation, route }: Scr
   const link = isHotspot ? 'HOW_TO_SET_FLASHING_softAp' : 'HOW_TO_SET_FLASHING_waveCast'
   return (
     <CardPage footer={footer}>
-      {steps.length === 1 && !isHotspot && <GuideTitle>{steps[0].tips}</GuideTitle>}
+      <GuideTitle>{steps[0].tips}</GuideTitle>
       {isHotspot && <ManualConfig configModel={configModel} from={from} isRetry={isRetry} onJoin={goOn} />}
       {isNfc && <NFCConfig />}
       {!isHotspot && !isNfc && <StepGuideList data={steps} noShowStepTtile nowShowContentLine />}

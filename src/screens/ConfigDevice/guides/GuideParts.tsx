@@ -1,11 +1,11 @@
 import { useState } from 'react'
-import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { Toast } from '@/services/toast'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { HalfButton } from '../HalfButton'
 
-/** The one sentence above a guide's picture. */
+/** The sentence with which a guide begins. */
 export const GuideTitle = ({ children }: { children?: string }) => (
   <FontText style={sheet.useDynamicStyle().title}>{children}</FontText>
 )
@@ -14,7 +14,7 @@ export const GuideTitle = ({ children }: { children?: string }) => (
 export function ReadyButton({ title = 'TO_CONNECT', onPress }: { title?: TextKey; onPress: () => void }) {
   const [isDone, setDone] = useState(false)
   return (
-    <FormSubmitButton
+    <HalfButton
       testId="TO_CONNECT"
       title={translate(title)}
       isRadio

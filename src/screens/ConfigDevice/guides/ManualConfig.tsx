@@ -93,10 +93,10 @@ const JoinStep = observer(function JoinStep({ product }: { product?: IProduct })
   return (
     <>
       <GuideLine step={{ tips }} />
-      <WifiDetail label={translate('WIFI_NAME')} value={name} valueStyle={underlined} />
+      <WifiDetail label={`${translate('WIFI_NAME')}：`} value={name} valueStyle={underlined} />
       {!!product?.softAPPassword && (
         <WifiDetail
-          label={translate('WIFI_PASSWORD')}
+          label={`${translate('WIFI_PASSWORD')}：`}
           value={product.softAPPassword}
           valueStyle={underlined}
         />

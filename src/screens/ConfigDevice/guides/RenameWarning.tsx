@@ -1,6 +1,6 @@
 import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
-import { QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 /** Warns that a renamed Wi-Fi has to be set again on all appliances that use it. */
 export const RenameWarning = ({ locale }: { locale?: string }) => (
@@ -10,5 +10,5 @@ export const RenameWarning = ({ locale }: { locale?: string }) => (
 )
 
 const sheet = QStyleSheet.create({
-  text: { fontSize: 14, lineHeight: 21, color: new QDynamicValue('#C43C3C', '#FF8A8A') },
+  text: { fontSize: 14, lineHeight: 21, color: DynamicColors.alertColor },
 })

@@ -1,13 +1,12 @@
 import { observer } from 'mobx-react'
 import { useEffect } from 'react'
-import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { useTask } from '@/components/hooks/useTask'
 import { CardPage } from '@/components/rows/Card'
-
 import type { ScreenProps } from '@/screens/screenProps'
 import type { ConfigModel } from '@/services/onboarding/modes'
 import { getConfigLoadingRouterName } from '@/services/onboarding/routing'
 import { StatisticsUtil } from '@/services/statistics'
+import { HalfButton } from '../HalfButton'
 import { GuideTitle } from './GuideParts'
 import { StepGuideList } from './StepGuideList'
 import { productText, stepsOfReset } from './steps'
@@ -46,7 +45,7 @@ const ResetDeviceTips = observer(function ResetDeviceTips({ navigation, route }:
   return (
     <CardPage
       footer={
-        <FormSubmitButton
+        <HalfButton
           testId="RESET_DONE"
           title={productText(product, 'RESET_BUTTON_TEXT', '开始')}
           onPress={goOn}

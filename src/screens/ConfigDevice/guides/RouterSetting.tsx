@@ -1,4 +1,5 @@
-import { Card, CardPage, Row } from '@/components/rows/Card'
+import { TouchableOpacity } from 'react-native'
+import { CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
@@ -21,16 +22,19 @@ export default function RouterSetting({ navigation }: ScreenProps) {
         </FontText>
       ))}
       <RenameWarning />
-      <Card title={translate('COMMON_ROUTER_SETTING')}>
-        {routerMakers.map((name) => (
-          <Row
-            key={name}
-            {...testID(name)}
-            label={translate('NAME_ROUTER_SETTING', { name: translate(name) })}
-            onPress={() => navigation.navigate('RouterGuide', { name })}
-          />
-        ))}
-      </Card>
+      <FontText style={styles.title}>{translate('COMMON_ROUTER_SETTING')}</FontText>
+      {routerMakers.map((name) => (
+        <TouchableOpacity
+          key={name}
+          {...testID(name)}
+          accessibilityRole="link"
+          onPress={() => navigation.navigate('RouterGuide', { name })}
+        >
+          <FontText style={styles.link}>
+            {translate('NAME_ROUTER_SETTING', { name: translate(name) })}&gt;
+          </FontText>
+        </TouchableOpacity>
+      ))}
     </CardPage>
   )
 }
@@ -38,4 +42,5 @@ export default function RouterSetting({ navigation }: ScreenProps) {
 const sheet = QStyleSheet.create({
   title: { fontSize: 17, lineHeight: 25, fontWeight: '600', color: DynamicColors.titleTextColor },
   text: { fontSize: 15, lineHeight: 23, color: DynamicColors.titleTextColor },
+  link: { paddingVertical: 10, fontSize: 15, lineHeight: 23, color: DynamicColors.tintColor },
 })

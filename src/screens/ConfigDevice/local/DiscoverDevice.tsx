@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react'
 import { useEffect, useRef } from 'react'
-import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
+import { View } from 'react-native'
 import { LoadingType } from '@/components/loading/DiscoverLoading'
-import { CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { isSameDevice } from '@/services/device/identity'
@@ -14,6 +13,8 @@ import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import BtWifiDiscoverList from '../batch/BtWifiDiscoverList'
 import { FoundDeviceHeader } from '../discover/FoundDeviceHeader'
+import { HalfButton } from '../HalfButton'
+import { StepPage } from '../StepPage'
 import { FoundList } from './FoundList'
 import { SearchPage, SearchStep } from './SearchPage'
 import { useLocalSearch } from './useLocalSearch'
@@ -103,13 +104,15 @@ const LocalSearch = observer(function LocalSearch(props: Props) {
     return <SearchPage type={loaders[mode]} text={`${translate('DISCOVERING_DEVICE')}${percent}%...`} />
   }
   return (
-    <CardPage
-      footer={<FormSubmitButton testId="COMPLETED" title={translate('COMPLETED')} onPress={complete} />}
+    <StepPage
+      header={<SearchStep />}
+      footer={<HalfButton testId="COMPLETED" title={translate('COMPLETED')} onPress={complete} />}
     >
-      <SearchStep />
-      <FoundDeviceHeader num={rows.length} />
-      <FoundList data={rows} />
-    </CardPage>
+      <View style={{ paddingHorizontal: 16, paddingTop: 8 }}>
+        <FoundDeviceHeader num={rows.length} />
+        <FoundList data={rows} />
+      </View>
+    </StepPage>
   )
 })
 

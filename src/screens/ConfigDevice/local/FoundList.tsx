@@ -2,30 +2,26 @@ import { memo } from 'react'
 import { Image, View } from 'react-native'
 import { SpinningImage } from '@/components/pictures/SpinningImage'
 import { DeviceIcon } from '@/components/pictures/SvgPicture'
-import { Card } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { DeviceRecord } from '@/services/device/types'
 import { getItemForPk } from '@/services/products/productService'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { QDynamicValue, QStyleSheet } from '@/theme/kit'
 
 /** Bound, connected, and registered in the cloud, which has given it a number. */
 const isDone = ({ isBind, netStatus, sno }: DeviceRecord) => Boolean(isBind && netStatus === 2 && sno)
 
-export const FoundList = ({ data }: { data: DeviceRecord[] }) => (
-  <Card>
-    {data.map((device) => (
-      <FoundRow
-        key={device.did || device.mac}
-        mac={device.mac}
-        name={device.name}
-        icon={getItemForPk(device.productKey)?.icon}
-        isDone={isDone(device)}
-      />
-    ))}
-  </Card>
-)
+export const FoundList = ({ data }: { data: DeviceRecord[] }) =>
+  data.map((device) => (
+    <FoundRow
+      key={device.did || device.mac}
+      mac={device.mac}
+      name={device.name}
+      icon={getItemForPk(device.productKey)?.icon}
+      isDone={isDone(device)}
+    />
+  ))
 
 interface RowProps {
   mac: string
@@ -60,9 +56,16 @@ const FoundRow = memo(function FoundRow({ mac, name, icon, isDone }: RowProps) {
 })
 
 const sheet = QStyleSheet.create({
-  row: { height: 60, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 18 },
+  row: {
+    height: 60,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    borderBottomWidth: 1,
+    borderBottomColor: new QDynamicValue('#eaeaea', '#333'),
+  },
   picture: { width: 32, height: 32 },
-  name: { flex: 1, minWidth: 0, fontSize: 16, lineHeight: 22, color: DynamicColors.subTitleTextColor },
+  name: { flex: 1, minWidth: 0, fontSize: 16, lineHeight: 22, color: new QDynamicValue('#666', '#ABABAB') },
   done: { width: 28, height: 28 },
   loading: { width: 24, height: 24 },
 })

@@ -56,7 +56,7 @@ function Step({ label, seconds, isDone }: StepProps) {
       </View>
       <FontText style={[styles.label, isCurrent && styles.current]}>
         {label}
-        {isCurrent && ` (${seconds}s)`}
+        {isCurrent && `(${seconds}s)`}
       </FontText>
     </View>
   )

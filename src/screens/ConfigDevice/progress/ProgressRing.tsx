@@ -18,7 +18,7 @@ import { translate } from '@/config/i18n/translate'
 import { ConfigState } from '@/services/onboarding/types'
 import { useDarkMode } from '@/theme/darkMode'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
+import { QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { tavemiTheme } from '@/theme/palettes'
 import { nextFrame, type RingProgress } from './ringProgress'
 
@@ -93,7 +93,7 @@ export function ProgressRing({ state, milestone, pace, onFull }: Props) {
           {isRunning && (
             <Circle cx={110} cy={110} r={110} fill="url(#ringGlow)" opacity={dark ? 0.35 : 0.5} />
           )}
-          <Circle {...ROUND} stroke={track.useDynamicValue()} />
+          <Circle {...ROUND} stroke={track.useDynamicValue()} strokeOpacity={dark ? 0.55 : 0.85} />
           <Arc
             {...ROUND}
             stroke="url(#ringArc)"
@@ -152,6 +152,7 @@ const breathing = {
 } as const
 
 const track = new QDynamicValue('#EFEFEF', '#2A2A2A')
+const figure = new QDynamicValue('#1A1A1A', '#f2f2f2')
 const sheet = QStyleSheet.create({
   box: { width: 244, height: 244, alignItems: 'center', justifyContent: 'center' },
   ring: {
@@ -169,7 +170,7 @@ const sheet = QStyleSheet.create({
     lineHeight: 64,
     fontWeight: '700',
     fontVariant: ['tabular-nums'],
-    color: DynamicColors.titleTextColor,
+    color: figure,
   },
-  unit: { fontSize: 22, lineHeight: 30, fontWeight: '600', color: DynamicColors.titleTextColor },
+  unit: { fontSize: 22, lineHeight: 30, fontWeight: '600', color: figure },
 })

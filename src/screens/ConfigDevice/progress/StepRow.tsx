@@ -1,7 +1,6 @@
-import { View } from 'react-native'
+import { Image, View } from 'react-native'
 import Animated from 'react-native-reanimated'
 import { SpinningImage } from '@/components/pictures/SpinningImage'
-import { CheckMark } from '@/components/rows/CheckMark'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { StepState } from './steps'
@@ -12,12 +11,12 @@ function StepIcon({ state }: { state: StepState }) {
   if (state === StepState.Done)
     return (
       <Animated.View style={popping}>
-        <CheckMark checked />
+        <Image source={require('@/assets/images/discoverDevice/found_icon_ok.png')} style={styles.done} />
       </Animated.View>
     )
   return (
     <SpinningImage
-      source={require('@/assets/images/home/home_icon_wifi_loading.png')}
+      source={require('@/assets/images/discoverDevice/loading.png')}
       duration={1500}
       style={styles.loading}
     />
@@ -61,7 +60,8 @@ const sheet = QStyleSheet.create({
     borderWidth: 1.5,
     borderColor: new QDynamicValue('#D0D0D0', '#555'),
   },
-  loading: { width: 22, height: 22 },
+  done: { width: 22, height: 22 },
+  loading: { width: 20, height: 20 },
   label: {
     flex: 1,
     minWidth: 0,

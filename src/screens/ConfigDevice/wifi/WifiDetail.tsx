@@ -3,6 +3,7 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 interface Props {
+  /** With its colon. */
   label: string
   value: string
   valueStyle?: StyleProp<TextStyle>
@@ -15,7 +16,7 @@ export function WifiDetail({ label, value, valueStyle }: Props) {
   const styles = sheet.useDynamicStyle()
   return (
     <FontText numberOfLines={3} style={styles.line}>
-      {`${label}: `}
+      {label}
       <FontText style={[styles.value, valueStyle]}>{`\u2068${value}\u2069`}</FontText>
     </FontText>
   )

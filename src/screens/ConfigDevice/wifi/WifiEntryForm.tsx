@@ -32,8 +32,6 @@ interface Props {
   onConfirm: (credentials: WifiCredentials) => void
   /** Called with each new reading of the phone's Wi-Fi, before the form shows it. */
   onListen?: (reading: WifiReading) => void
-  /** The form is in a bottom sheet, whose background is white. */
-  inModal?: boolean
   /** The keyboard's return key doesn't submit the form. */
   wifiNameEditable?: boolean
 }
@@ -45,7 +43,7 @@ interface Alert {
 
 /** Asks for the password of the phone's Wi-Fi, which a new appliance is to join. */
 export const WifiEntryForm = observer(function WifiEntryForm(props: Props) {
-  const { networkConfigType = [], needWifiPassword, btnText, inModal, wifiNameEditable } = props
+  const { networkConfigType = [], needWifiPassword, btnText, wifiNameEditable } = props
   const styles = sheet.useDynamicStyle()
   const navigation = useNavigation()
   const { configWifi } = useStores()
@@ -76,7 +74,6 @@ export const WifiEntryForm = observer(function WifiEntryForm(props: Props) {
     props.onConfirm({ wifiSSID, key: needWifiPassword ? key : '', useSpecifiedWifi: false })
   }
 
-  const field = !inModal && styles.onPage
   const icon = { width: 22, height: 22, fill: styles.icon.color }
   return (
     <KeyboardScrollView contentContainerStyle={styles.content}>
@@ -88,7 +85,7 @@ export const WifiEntryForm = observer(function WifiEntryForm(props: Props) {
         {...testID('SELECT_WIFI')}
         accessibilityRole="button"
         accessibilityLabel={`${translate('SELECT_WIFI')} ${wifi.wifiSSID}`}
-        style={[styles.network, field]}
+        style={styles.network}
         onPress={() => openLink('wifi')}
       >
         <Drawing name="AppNetworkingWifi" {...icon} />
@@ -112,7 +109,6 @@ export const WifiEntryForm = observer(function WifiEntryForm(props: Props) {
         <PasswordInput
           {...testID('WIFI_PASSWORD')}
           accessibilityLabel={translate('ENTER_WIFI_PASSWORD')}
-          style={field}
           leftAddon={<Drawing name="AppNetworkingPassw" {...icon} />}
           placeholder={translate('ENTER_WIFI_PASSWORD')}
           value={wifi.key}
@@ -193,7 +189,6 @@ const sheet = QStyleSheet.create({
     paddingHorizontal: 16,
     backgroundColor: fieldColour,
   },
-  onPage: { backgroundColor: DynamicColors.cardBackgroundColor },
   name: { flex: 1, minWidth: 0, fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
   icon: { color: DynamicColors.subTitleTextColor },
   note: { minHeight: 44, justifyContent: 'center' },
