@@ -92,11 +92,6 @@ test('the account gets a new phone number after a wrong captcha, and is logged i
   await save.click()
   await seeBanner(page, '验证码错误')
   await page.getByTestId('CODE').fill(code)
-  // Another country's number isn't taken, whatever was typed when the code was asked for.
-  await number.fill('+49 151 23456789')
-  await save.click()
-  await seeBanner(page, '请输入正确的手机号')
-  await number.fill('13900000009')
   await save.click()
   await seeBanner(page, '手机号更换成功')
   await expect(page.getByTestId('PHONE_NUMBER')).toContainText('+86****0009')

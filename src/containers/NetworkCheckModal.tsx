@@ -23,6 +23,7 @@ async function isConnected() {
 /** The dialog that says that the phone has no network. It watches the network from `startCheckNetWork` on. */
 export const NetworkCheckModal = observer(function NetworkCheckModal() {
   const styles = sheet.useDynamicStyle()
+  const { color } = styles.text
   const [dialog, setDialog] = useState({ shown: false, opening: 0 })
   const [help, setHelp] = useState(false)
   const [check] = useState(() => new NetworkCheck(setDialog))
@@ -46,9 +47,10 @@ export const NetworkCheckModal = observer(function NetworkCheckModal() {
           </View>
         }
         buttons={[
-          { text: translate('LOOK_HELP'), onClick: () => setHelp(true) },
+          { text: translate('LOOK_HELP'), color, onClick: () => setHelp(true) },
           {
             text: translate('CLOSE'),
+            color,
             onClick: () => setDialog(({ opening }) => ({ opening, shown: false })),
           },
         ]}

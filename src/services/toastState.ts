@@ -18,6 +18,8 @@ interface LoadingTask extends ShownText {
 export interface Banner extends ShownText {
   type: 'success' | 'error' | 'info'
   title: string
+  /** When it appeared. */
+  since?: number
 }
 
 /** The readable text of a message. Panels also pass whole answers and errors, which have it in `message`. */

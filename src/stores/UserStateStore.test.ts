@@ -46,7 +46,7 @@ test('nothing is saved if the profile can’t be loaded', async () => {
   expect([failed.mock.calls.length, waiting.length]).toEqual([1, 0])
 })
 
-test('a profile that was requested before a save is requested again', async () => {
+test('a profile that was requested before a save doesn’t undo it', async () => {
   void store.changeUserInfo({ nickname: 'new' })
   await answer({})
   void store.getUserInfo()
@@ -54,6 +54,6 @@ test('a profile that was requested before a save is requested again', async () =
   save.answer()
   await settle()
   before.answer({ nickname: 'old' })
-  await answer({ nickname: 'new', hasPass: true })
-  expect(store.userInfo).toEqual({ nickname: 'new', hasPass: true })
+  await settle()
+  expect(store.userInfo).toEqual({ nickname: 'new' })
 })

@@ -30,8 +30,7 @@ export class UserStateStore {
   async getUserInfo(): Promise<RequestResult<UserInfo>> {
     const changes = this.#changes
     const answer = await api.accountInfo()
-    if (answer.success && answer.data) {
-      if (changes !== this.#changes) return this.getUserInfo()
+    if (answer.success && answer.data && changes === this.#changes) {
       runInAction(() => {
         this.userInfo = answer.data!
         this.isKnown = true

@@ -77,6 +77,8 @@ export function BigTitleView({
         !!subTitle && styles.headWithSubTitle,
         headerStyle,
         largeTitleStyle(scrollY, headerHeight),
+        // With a fixed height, phones would cut a title of two lines.
+        { height: givenHeight, minHeight: headerHeight },
       ]}
     >
       <View

@@ -80,7 +80,7 @@ export function LetterIndexBar<G extends LetterGroup>({ data, onChange, style, c
         <View style={data.length > 0 && styles.pill}>
           {data.map(({ key }, index) => (
             <Text key={index} style={[styles.letter, { height, lineHeight: height }]}>
-              {key.toUpperCase()}
+              {key}
             </Text>
           ))}
         </View>
@@ -91,7 +91,7 @@ export function LetterIndexBar<G extends LetterGroup>({ data, onChange, style, c
           style={[styles.largeArea, { height: (containerHeight ?? window.height) - 100 }]}
         >
           <View style={styles.largeBox}>
-            <Text style={styles.large}>{large.toUpperCase()}</Text>
+            <Text style={styles.large}>{large}</Text>
           </View>
         </View>
       )}

@@ -124,7 +124,7 @@ export const CountryPickerModal = ThemeCompetent(function CountryPickerModal(pro
               keyExtractor={({ countryCode }) => countryCode}
               renderSectionHeader={({ section }) => (
                 <View style={styles.heading}>
-                  <FontText style={styles.grey}>{section.key.toUpperCase()}</FontText>
+                  <FontText style={styles.grey}>{section.key}</FontText>
                 </View>
               )}
               renderItem={({ item }) => (

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react'
-import { useContext, useEffect, useRef, useState } from 'react'
+import { useContext, useEffect, useState } from 'react'
 import { AccessibilityInfo, Animated, Easing, Image, StyleSheet, Text, View } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { LoadingBox } from '@/components/loading/LoadingBox'
@@ -53,36 +53,34 @@ const Loading = observer(function Loading({ text, isOnPage }: { text: string; is
   )
 })
 
-/** The latest banner, and when it came: another layer that takes it over neither slides it in again nor shows it longer. */
-let latest: { banner?: Banner; since: number } = { since: 0 }
-
-/** A short message that drops in from the top edge and leaves by itself. */
+/**
+ * A short message that drops in from the top edge and leaves by itself. Another layer that takes it over goes on where
+ * the first one was.
+ */
 function DropdownToast({ banner }: { banner: Banner }) {
   const styles = sheet.useDynamicStyle()
   const top = (useContext(SafeAreaInsetsContext)?.top ?? 0) + 8
-  const [place] = useState(() => new Animated.Value(latest.banner === banner ? 1 : 0))
-  const currentAnimation = useRef<Animated.CompositeAnimation>(undefined)
-
+  const [place] = useState(() => new Animated.Value(banner.since ? 1 : 0))
   const move = (toValue: number, duration: number, easing?: (value: number) => number) =>
     Animated.timing(place, { toValue, duration, easing, useNativeDriver })
-  const play = (animation: Animated.CompositeAnimation) => {
-    currentAnimation.current?.stop()
-    currentAnimation.current = animation
-    animation.start(({ finished }) => finished && toastState.setBanner())
-  }
   useEffect(() => {
     // Screen readers in browsers read an alert by themselves. `queue` lets VoiceOver finish its sentence first.
-    if (latest.banner !== banner) {
-      latest = { banner, since: Date.now() }
+    if (!banner.since) {
+      banner.since = Date.now()
       const text = [banner.title, banner.text].filter(Boolean).join(', ')
       AccessibilityInfo.announceForAccessibilityWithOptions?.(text, { queue: true })
     }
-    const end = latest.since + SLIDE_TIME + SHOW_TIME + FADE_TIME
+    const end = banner.since + SLIDE_TIME + SHOW_TIME + FADE_TIME
     const left = Math.max(0, end - Date.now())
     const fade = Math.min(FADE_TIME, left)
     const slide = Math.min(SLIDE_TIME, left - fade)
-    play(Animated.sequence([move(1, slide), Animated.delay(left - fade - slide), move(0, fade, fadeEasing)]))
-    return () => currentAnimation.current?.stop()
+    const motion = Animated.sequence([
+      move(1, slide),
+      Animated.delay(left - fade - slide),
+      move(0, fade, fadeEasing),
+    ])
+    motion.start(({ finished }) => finished && toastState.setBanner())
+    return () => motion.stop()
   }, [])
 
   const colour = COLOURS[banner.type].useDynamicValue()

@@ -17,5 +17,5 @@ export function CurrentRow({ isCurrent, ...row }: Props) {
 }
 
 const sheet = QStyleSheet.create({
-  dot: { width: 15, height: 15, borderRadius: 7.5, backgroundColor: DynamicColors.tintColor },
+  dot: { width: 16, height: 16, borderRadius: 8, backgroundColor: DynamicColors.tintColor },
 })

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { Platform } from 'react-native'
 import { TextButton } from '@/components/buttons/TextButton'
 import { PlainTextInput } from '@/components/forms/PlainTextInput'
 import { Row } from '@/components/rows/Card'
@@ -36,7 +37,10 @@ export function PhoneSlot({ slot, phone, onSave, onDelete }: Props) {
           accessibilityLabel={name}
           placeholder={translate('PLEASE_URGENCY_PHONE')}
           placeholderTextColor={DynamicColors.subTitleTextColor.useDynamicValue()}
-          keyboardType="phone-pad"
+          inputMode="tel"
+          // The placeholder is longer than a line.
+          multiline
+          numberOfLines={1}
           value={typed ?? stored ?? ''}
           onChangeText={setTyped}
           // A number that was cleared, but not replaced, appears again.
@@ -58,7 +62,15 @@ export function PhoneSlot({ slot, phone, onSave, onDelete }: Props) {
 }
 
 const sheet = QStyleSheet.create({
-  input: { minHeight: 44, fontSize: 16, lineHeight: 22, color: DynamicColors.titleTextColor },
+  input: {
+    minHeight: 44,
+    paddingTop: 11,
+    paddingBottom: 11,
+    fontSize: 16,
+    lineHeight: 22,
+    color: DynamicColors.titleTextColor,
+    ...(Platform.OS === 'web' && ({ fieldSizing: 'content' } as object)),
+  },
   action: { minWidth: 56, minHeight: 44, alignItems: 'flex-end', justifyContent: 'center' },
   text: { fontSize: 15, lineHeight: 22, color: DynamicColors.tintColor },
   delete: { color: DynamicColors.deleteButton },

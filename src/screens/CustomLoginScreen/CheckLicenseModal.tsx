@@ -19,7 +19,7 @@ interface CheckLicenseModalProps {
 /** Asks people to agree to the terms, before an action that needs it. */
 export const CheckLicenseModal = observer(function CheckLicenseModal(props: CheckLicenseModalProps) {
   const { visible, inline } = props
-  const grey = DynamicColors.subTitleTextColor.useDynamicValue()
+  const grey = DynamicColors.normalTextGaryColor.useDynamicValue()
 
   const link = (key: TextKey, onPress: () => void) => (
     <FontText accessibilityRole="link" style={{ color: linkColour }} onPress={onPress}>
@@ -29,7 +29,7 @@ export const CheckLicenseModal = observer(function CheckLicenseModal(props: Chec
   const dialog = {
     title: translate('CHECK_LICENSE_MODAL_TITLE'),
     content: (
-      <FontText style={{ fontSize: 16, lineHeight: 24, textAlign: 'center', color: grey }}>
+      <FontText style={{ fontSize: 16, lineHeight: 22, textAlign: 'center', color: grey }}>
         {/* The English text ends without a blank. */}
         {translate('CHECK_LICENSE_MODAL_CONTENT').replace(/\w$/, '$& ')}
         {link('USER_DEAL', props.onPressUserLicense)}
@@ -43,5 +43,5 @@ export const CheckLicenseModal = observer(function CheckLicenseModal(props: Chec
     ],
   }
   if (!inline) return <DialogModal visible={visible} {...dialog} />
-  return visible ? <ButtonDialog {...dialog} /> : null
+  return visible ? <ButtonDialog {...dialog} windowsStyle={{ borderRadius: 18 }} /> : null
 })

@@ -4,6 +4,8 @@ import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { KeyboardScrollView } from '@/components/forms/KeyboardScrollView'
 import { CaptchaModal } from '@/components/layers/CaptchaModal'
 import { translate } from '@/config/i18n/translate'
+import { wait } from '@/config/utils/wait'
+import { whileLoading } from '@/services/toast'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { AccountInput } from './AccountInput'
@@ -13,6 +15,8 @@ import { ThirdLoginBar } from './ThirdLoginBar'
 import { useAgreementCheck } from './useAgreementCheck'
 import { useCodeLogin } from './useCodeLogin'
 import { VerificationCodeInput } from './VerificationCodeInput'
+
+const OPENING_TIME = 1000
 
 interface Props {
   /** Opens the carrier's log-in page; undefined where that can't work. */
@@ -29,6 +33,11 @@ export const CodeLoginForm = observer(function CodeLoginForm({ onOneKeyLogin }: 
   const isSmall = height < 700
   const agreement = useAgreementCheck()
   const login = useCodeLogin('phone', agreement)
+  const openCarrierPage = () => {
+    // The page takes a moment to open.
+    void whileLoading(wait(OPENING_TIME))
+    onOneKeyLogin?.()
+  }
   return (
     <>
       <KeyboardScrollView contentContainerStyle={[styles.form, isSmall && styles.smallForm]}>
@@ -51,7 +60,7 @@ export const CodeLoginForm = observer(function CodeLoginForm({ onOneKeyLogin }: 
         />
         <OneKeyLink
           testId="MOBILE_NUMBER_QUICK_LOGIN"
-          onPress={onOneKeyLogin}
+          onPress={onOneKeyLogin && openCarrierPage}
           style={{ alignSelf: 'center' }}
         />
         <ThirdLoginBar

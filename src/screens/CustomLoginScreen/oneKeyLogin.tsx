@@ -4,14 +4,13 @@ import { globals, isLoggedIn, type OneKeyResult } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { highLevelThanNormalLogin } from '@/config/templateAccess'
 import { testID } from '@/config/utils/testID'
-import { wait } from '@/config/utils/wait'
 import { useHandle } from '@/containers/useHandle'
 import { keyValue } from '@/platform/keyValue'
 import { haveAgreeFirstTimeLicense } from '@/services/account/consent'
 import { OneKeyLoginManager } from '@/services/account/OneKeyLoginManager'
 import { navigation } from '@/services/navigation'
 import { getLicense } from '@/services/rest/platform'
-import { Toast, whileLoading } from '@/services/toast'
+import { Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors } from '@/theme/kit'
@@ -20,7 +19,6 @@ import { DynamicColors } from '@/theme/kit'
 const NO_NUMBER = 7002
 const RETRIES = 2
 const PAUSE = 500
-const OPENING_TIME = 1000
 
 /** Stores the addresses of the terms, which the carrier's log-in page links to. */
 async function storeLicenseUrls(languageKey: string) {
@@ -66,12 +64,6 @@ export function useOneKeyLogin({ opensItself = false } = {}) {
     }
   }
 
-  const onPress = () => {
-    // The carrier's page takes a moment to open: the loading box keeps a second press away until then.
-    void whileLoading(wait(OPENING_TIME))
-    logIn()
-  }
-
   useHandle('loginModal', () => ({
     async alertLogin() {
       if (!highLevelThanNormalLogin() || !possibleRef.current) return
@@ -100,7 +92,7 @@ export function useOneKeyLogin({ opensItself = false } = {}) {
     }
   }, [appState.init])
 
-  return possible ? onPress : undefined
+  return possible ? logIn : undefined
 }
 
 interface Props {

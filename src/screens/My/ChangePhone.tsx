@@ -72,18 +72,12 @@ const ChangePhone = observer(function ChangePhone({ route }: Props) {
   const { phoneAndEmailError, codeError } = valideteInput(typed, code)
   const codes = useCodeRequest(account, { type: NEW_ACCOUNT, onSent: next })
 
-  const isRight = () => {
-    const fits = AccountPatterns[kind].test(typed)
-    if (!fits) Toast.error(translate(wrong))
-    return fits
-  }
   const send = () => {
-    if (!isRight()) return
-    if (account === userState.userInfo.mobile) Toast.error(translate('PHONE_NUMBER_HAS_NOT_CHANGED'))
+    if (!AccountPatterns[kind].test(typed)) Toast.error(translate(wrong))
+    else if (account === userState.userInfo.mobile) Toast.error(translate('PHONE_NUMBER_HAS_NOT_CHANGED'))
     else void codes.send()
   }
   const [save, isSaving] = useTask(async () => {
-    if (!isRight()) return
     let isDone = false
     const onDone = () => {
       // The log-in form is filled with it: a code sent to the old number would open a new account.

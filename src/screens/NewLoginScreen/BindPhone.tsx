@@ -80,7 +80,7 @@ export default observer(function BindPhone({ route }: ScreenProps<{ loginInfo: L
   return (
     <>
       <KeyboardScrollView style={styles.page} contentContainerStyle={styles.content}>
-        <FontText style={styles.title}>{translate('BIND_PHONE_TITLE')}</FontText>
+        <FontText style={[styles.title, { marginBottom: 50 }]}>{translate('BIND_PHONE_TITLE')}</FontText>
         <CountryPickerField testID="COUNTRY_PICKER" isFilterByCode showAreaCode={showAreaCode} />
         <AccountInput
           kind="phone"

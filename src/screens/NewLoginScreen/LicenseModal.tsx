@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
 import { useContext, useEffect, useState } from 'react'
-import { Image, ScrollView, useWindowDimensions, View } from 'react-native'
+import { Image, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { QButton } from '@/components/buttons/QButton'
 import { useTask } from '@/components/hooks/useTask'
@@ -161,7 +161,12 @@ const sheet = QStyleSheet.create({
     backgroundColor: DynamicColors.tintColor,
   },
   title: { fontSize: 18, lineHeight: 26, textAlign: 'center', color: DynamicColors.titleTextColor },
-  body: { maxHeight: 300, flexShrink: 1, borderTopWidth: 1, borderColor: DynamicColors.borderBottomColor },
+  body: {
+    maxHeight: 300,
+    flexShrink: 1,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderColor: new QDynamicValue('#eee', DynamicColors.borderBottomColor.dark),
+  },
   texts: { padding: 20, gap: 20 },
   text: { fontSize: 15, lineHeight: 24, color: dialogTextColour },
   link: { color: linkColour },
