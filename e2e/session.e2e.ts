@@ -85,19 +85,6 @@ test('a session that the server has ended leads to the login page, also after a 
   expect(await page.evaluate(() => localStorage.getItem('token'))).toBeNull()
 })
 
-test('a login page whose file doesn’t come when a session ends opens later by itself', async ({
-  page,
-  sandbox,
-}) => {
-  const file = '**/LoginScreen-*.js'
-  await page.route(file, (route) => route.abort())
-  ordersOf(sandbox.world).faults.push({ path: 'user/active', code: 526 })
-  await openWithSession(page, sandbox, 0)
-  await seeBanner(page, '加载数据失败')
-  await page.unroute(file)
-  await expect(page).toHaveURL(/Login/)
-})
-
 test('the app starts with damaged storage', async ({ page, sandbox }) => {
   await page.addInitScript(() => {
     const keys = ['homes', 'deviceList', 'deviceData', 'scenes', 'deviceShare', 'appState', 'languageKey']

@@ -52,8 +52,7 @@ beforeEach(async () => {
   jest.restoreAllMocks()
   jest.spyOn(console, 'warn').mockImplementation(() => {})
   connectSession({ deviceList, resetAccount } as unknown as RootStores)
-  const closing = async () => {}
-  setNavigation({ isReady: () => true, routes: () => routes, reset, closing } as unknown as NavigationHandle)
+  setNavigation({ isReady: () => true, routes: () => routes, reset } as unknown as NavigationHandle)
   reset.mockClear()
   globals.token = undefined
   await keyValue.setItem(CONSENT_KEY, 'true')

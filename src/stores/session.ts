@@ -25,9 +25,6 @@ import { ServiceManager } from '@/services/serviceManager'
 import { saveStores } from './persistence'
 import type { RootStores } from './registry'
 
-/** Milliseconds until opening the login page is tried again. */
-const LOGIN_RETRY_DELAY = 5000
-
 let stores: RootStores
 
 /** Called by the registry, which this module can't import: that would be circular. */
@@ -197,12 +194,8 @@ function offerOneKeyLogin() {
   OneKeyLoginManager.init(() => {}, true)
 }
 
-/** Opens the login page, and tries again while that fails: in a browser the page's file may not load at first. */
 async function showLogin() {
+  // A session can end before the first page shows.
   while (!navigation.isReady()) await wait(100)
-  while (!isLoggedIn()) {
-    const isLeft = navigation.closing().then(() => true)
-    navigation.reset({ name: 'Login' })
-    if (await Promise.race([isLeft, wait(LOGIN_RETRY_DELAY)])) return
-  }
+  if (!isLoggedIn()) navigation.reset({ name: 'Login' })
 }
