@@ -43,7 +43,7 @@ export default function BrandInfo({ route }: ScreenProps<{ brandID: string | num
   const { manufacturerLogo, manufacturerDisplayName } = brandRow(brand)
   return (
     <CardPage>
-      <Card>
+      <Card style={{ borderRadius: 16 }}>
         <View style={styles.head}>
           <BrandLogo address={manufacturerLogo} size={88} corner={44} />
           <FontText style={styles.name}>{manufacturerDisplayName}</FontText>

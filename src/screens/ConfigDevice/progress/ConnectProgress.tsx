@@ -39,7 +39,7 @@ export function ConnectProgress({ connecting, connected, hint, ...progress }: Pr
         <Title text={title} />
         <FontText style={styles.hint}>{translate(hint)}</FontText>
         <View style={styles.steps}>
-          <Card>
+          <Card style={{ borderRadius: 16 }}>
             {steps.map((step, i) => (
               <StepRow key={labels[i]} state={step} label={translate(labels[i])} />
             ))}
