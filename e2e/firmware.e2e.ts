@@ -104,7 +104,7 @@ test('a formula maker gets new firmware through the cloud, at the second try, an
   await page.goBack()
 
   await ask('goDeviceInfoPage')
-  await expect(page.getByText('2.2.0', { exact: true })).toBeVisible()
+  await expect(page.getByText('：2.2.0')).toBeVisible()
   await expect(page.getByText('Wi-Fi名称')).toBeVisible()
   await page.getByTestId('TIME_ZONE').click()
   await page.getByTestId('SEARCH_TEXT').fill('洛 杉矶')

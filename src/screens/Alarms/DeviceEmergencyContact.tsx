@@ -2,7 +2,6 @@ import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import { QButton } from '@/components/buttons/QButton'
 import { TextButton } from '@/components/buttons/TextButton'
-import { WarningTipBar } from '@/components/frames/WarningTipBar'
 import { useTask } from '@/components/hooks/useTask'
 import { CountryPickerModal } from '@/components/layers/CountryPickerModal'
 import { LoadState } from '@/components/loading/LoadState'
@@ -14,6 +13,7 @@ import * as api from '@/services/rest/deviceNotices'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { DynamicColors } from '@/theme/kit'
+import { TipLine } from '../DeviceInfo/TipLine'
 import { typedPhone } from './people'
 
 /** People who get text messages and calls about alarms of the open appliance. */
@@ -48,7 +48,7 @@ const DeviceEmergencyContact = observer(function DeviceEmergencyContact() {
 
   return (
     <CardPage isForm>
-      {wallet.balance === 0 && <WarningTipBar type="tip" info={translate('NO_BALANCE_TIPS')} />}
+      {wallet.balance === 0 && <TipLine mark="alert" text={translate('NO_BALANCE_TIPS')} />}
       <Card>
         <CountryPickerModal
           language={language.key}
@@ -76,21 +76,19 @@ const DeviceEmergencyContact = observer(function DeviceEmergencyContact() {
       </Card>
       <QButton testId="ADD_CONTACT" text={translate('ADD_CONTACT')} onPress={add} />
       {!phones.data && <LoadState of={phones} />}
-      {!!phones.data?.length && (
-        <Card>
-          {phones.data.map(({ id, nickname: name, mobile }) => (
-            <Row key={id} {...testID(`ALARM_PHONE_${id}`)} label={name || mobile} note={name && mobile}>
-              <TextButton
-                {...testID('DELETE')}
-                textStyle={{ color: DynamicColors.deleteButton.value, fontSize: 15, lineHeight: 44 }}
-                onPress={() => remove(id)}
-              >
-                {translate('DELETE')}
-              </TextButton>
-            </Row>
-          ))}
+      {phones.data?.map(({ id, nickname: name, mobile }) => (
+        <Card key={id}>
+          <Row {...testID(`ALARM_PHONE_${id}`)} label={name || mobile} note={name && mobile}>
+            <TextButton
+              {...testID('DELETE')}
+              textStyle={{ color: DynamicColors.deleteButton.value, fontSize: 15, lineHeight: 44 }}
+              onPress={() => remove(id)}
+            >
+              {translate('DELETE')}
+            </TextButton>
+          </Row>
         </Card>
-      )}
+      ))}
     </CardPage>
   )
 })

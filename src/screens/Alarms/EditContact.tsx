@@ -2,11 +2,12 @@ import { observer } from 'mobx-react'
 import { useState } from 'react'
 import { DeviceEventEmitter } from 'react-native'
 import { DeleteButton } from '@/components/buttons/DeleteButton'
+import { IconButton } from '@/components/buttons/IconButton'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { useHome } from '@/components/hooks/useHome'
 import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
-import { Card, CardPage, Field, Row } from '@/components/rows/Card'
+import { Card, CardPage, Field } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { isIPhone } from '@/platform/phoneSystem'
@@ -97,6 +98,17 @@ const EditContact = observer(function EditContact({
           value={number}
           // The typed text contains its own country prefix, or none: the stored one no longer counts.
           onChangeText={(mobile) => change({ mobile, areaCode: undefined })}
+          after={
+            isIPhone() &&
+            isOwner && (
+              <IconButton
+                id="ADDRESS_BOOK"
+                name={translate('ADDRESS_BOOK')}
+                icon="AppPofileAvatar"
+                onPress={openAddressBook}
+              />
+            )
+          }
         />
         <Field
           {...testID('CONTACT_NAME')}
@@ -107,14 +119,6 @@ const EditContact = observer(function EditContact({
           value={edit.name ?? ''}
           onChangeText={(name) => change({ name })}
         />
-        {isIPhone() && isOwner && (
-          <Row
-            {...testID('ADDRESS_BOOK')}
-            label={translate('ADDRESS_BOOK')}
-            isAction
-            onPress={openAddressBook}
-          />
-        )}
       </Card>
     </CardPage>
   )

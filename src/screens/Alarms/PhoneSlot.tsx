@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { Platform } from 'react-native'
 import { TextButton } from '@/components/buttons/TextButton'
 import { PlainTextInput } from '@/components/forms/PlainTextInput'
+import { Drawing } from '@/components/pictures/SvgIcon'
 import { Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
@@ -30,6 +31,14 @@ export function PhoneSlot({ slot, phone, onSave, onDelete }: Props) {
   }
   return (
     <Row
+      icon={
+        <Drawing
+          name="AppPofilePhone"
+          width={20}
+          height={20}
+          fill={DynamicColors.tintColor.useDynamicValue()}
+        />
+      }
       label={name}
       below={
         <PlainTextInput

@@ -26,7 +26,7 @@ export function usePhones(renew: () => Promise<unknown>) {
   return {
     async save(typed: string, id?: number) {
       const { areaCode, mobile } = parsePhoneNumber(typed, language)
-      if (areaCode === CHINA.areaCode && mobile && mobile.length !== CHINA.digits) {
+      if (areaCode === CHINA.areaCode && mobile.length !== CHINA.digits) {
         Toast.info(translate('PLEASE_INPUT_RIGHT_ALARM_PHONE'))
         return false
       }

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import { useLoad } from '@/components/loading/useLoad'
 import { Card, CardPage, Row } from '@/components/rows/Card'
-import { translate } from '@/config/i18n/translate'
+import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { isSameDevice } from '@/services/device/identity'
@@ -13,6 +13,8 @@ import { getDeviceInfo } from '@/services/sdk/deviceManager'
 import { useStores } from '@/stores/context'
 import { networkOf } from './network'
 import { useTimeZone } from './useTimeZone'
+
+const line = (label: TextKey, value = '') => `${translate(label)}：${value}`
 
 /** An appliance's addresses, the version of its module, its time zone and its network. */
 const DeviceInfo = observer(function DeviceInfo({ navigation, route }: ScreenProps<DeviceIdentity>) {
@@ -39,16 +41,15 @@ const DeviceInfo = observer(function DeviceInfo({ navigation, route }: ScreenPro
   return (
     <CardPage>
       <Card>
-        {device && <Row label={translate(isCellular ? 'DEVICE_IMEI' : 'DEVICE_MAC')} value={mac} />}
-        {device && <Row label={translate('DEVICE_ID')} value={device.did} />}
+        {device && <Row label={line(isCellular ? 'DEVICE_IMEI' : 'DEVICE_MAC', mac)} />}
+        {device && <Row label={line('DEVICE_ID', device.did)} />}
         {device?.isLAN && !isCellular && !device.rootDeviceId && (
-          <Row label={translate('DEVICE_IP_ADDRESS')} value={device.ip} />
+          <Row label={line('DEVICE_IP_ADDRESS', device.ip)} />
         )}
-        <Row label={translate('CURRENT_MODULE_VERSION')} value={version} />
+        <Row label={line('CURRENT_MODULE_VERSION', version)} />
         <Row
           {...testID('TIME_ZONE')}
-          label={translate('DEVICE_TIMEZONE')}
-          note={timeZone.text}
+          label={line('DEVICE_TIMEZONE', timeZone.text)}
           onPress={deviceShare.isReadOnly({ mac, productKey }) ? undefined : chooseTimeZone}
         />
       </Card>

@@ -2,7 +2,7 @@ import { View } from 'react-native'
 import { translate } from '@/config/i18n/translate'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
-import { Mark } from './Mark'
+import { TipLine } from './TipLine'
 
 /** The progress of an update, its usual duration, and advice. */
 export function OtaProgressBar({ progress }: { progress: number }) {
@@ -20,10 +20,7 @@ export function OtaProgressBar({ progress }: { progress: number }) {
         <View style={[styles.fill, { width: `${progress}%` }]} />
       </View>
       <FontText style={styles.hint}>{translate('预计需要3～5分钟')}</FontText>
-      <View style={styles.tip}>
-        <Mark name="info" size={20} color={DynamicColors.tintColor.useDynamicValue()} />
-        <FontText style={styles.tipText}>{translate('OTA_TIPS')}</FontText>
-      </View>
+      <TipLine mark="info" text={translate('OTA_TIPS')} />
     </View>
   )
 }
@@ -39,11 +36,10 @@ const sheet = QStyleSheet.create({
   fill: { height: 8, borderRadius: 4, backgroundColor: DynamicColors.tintColor },
   hint: {
     marginTop: 10,
+    marginBottom: 14,
     fontSize: 13,
     lineHeight: 20,
     textAlign: 'center',
     color: DynamicColors.subTitleTextColor,
   },
-  tip: { marginTop: 14, flexDirection: 'row', gap: 8 },
-  tipText: { flex: 1, minWidth: 0, fontSize: 14, lineHeight: 20, color: DynamicColors.tintColor },
 })

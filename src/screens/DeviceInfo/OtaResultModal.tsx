@@ -3,7 +3,7 @@ import { DialogModal } from '@/components/layers/DialogModal'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import type { DialogButton } from '@/stores/appState/AppStateStore'
 import { FontText } from '@/theme/FontText'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { OtaState } from './FirmwareUpdate'
 import { Mark } from './Mark'
 
@@ -75,7 +75,7 @@ const sheet = QStyleSheet.create({
     borderRadius: 42,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: DynamicColors.screenBackgroundGaryColor,
+    backgroundColor: new QDynamicValue('#e9e9ec', '#35312f'),
   },
   title: { fontSize: 18, lineHeight: 26, textAlign: 'center', color: DynamicColors.titleTextColor },
   text: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: DynamicColors.subTitleTextColor },

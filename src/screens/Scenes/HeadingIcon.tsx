@@ -9,11 +9,11 @@ const lines = {
 }
 export type HeadingIconName = keyof typeof lines
 
-export function HeadingIcon({ name, size = 16 }: { name: HeadingIconName; size?: number }) {
+export function HeadingIcon({ name, size = 15 }: { name: HeadingIconName; size?: number }) {
   const tint = DynamicColors.tintColor.useDynamicValue()
   return (
     <Svg width={size} height={size} viewBox="0 0 16 16" stroke={tint} fill="none" strokeLinecap="round">
-      <Path d={lines[name]} strokeWidth={size > 16 ? 1.4 : 1.8} strokeLinejoin="round" />
+      <Path d={lines[name]} strokeWidth={size > 15 ? 1.4 : 1.8} strokeLinejoin="round" />
     </Svg>
   )
 }

@@ -130,7 +130,7 @@ const gradient = new QDynamicValue<[string, string]>(
 const sheet = QStyleSheet.create({
   page: { flex: 1 },
   gradient: { position: 'absolute', top: 0, left: 0, right: 0, height: '30%' },
-  content: { paddingHorizontal: spacing.side, paddingBottom: 40, gap: spacing.gap },
+  content: { flexGrow: 1, paddingHorizontal: spacing.side, paddingBottom: 40, gap: spacing.gap },
   card: { overflow: 'visible' },
   balance: { padding: 18, paddingTop: 8, gap: 10 },
   heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginRight: -16 },

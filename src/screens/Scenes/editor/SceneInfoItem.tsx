@@ -36,7 +36,7 @@ export const SceneInfoItem = observer(function SceneInfoItem({ editable, onPress
         style={styles.icon}
         onPress={editable ? chooseIcon : onPress}
       >
-        <SceneIcon name={icon} style={styles.drawing} />
+        <SceneIcon name={icon} />
       </Pressable>
       {editable ? (
         <PlainTextInput
@@ -87,7 +87,6 @@ const sheet = QStyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  drawing: { width: 28, height: 28 },
   input: { ...name, flex: 1, minWidth: 0, minHeight: 56 },
   text: { flex: 1, minWidth: 0, paddingVertical: 12 },
   name,

@@ -67,7 +67,7 @@ export function SceneTaskRow(props: Props) {
             style={styles.delete}
             onPress={() => onDelete(row)}
           >
-            <Svg width={20} height={20} viewBox="0 0 20 20">
+            <Svg width={18} height={18} viewBox="0 0 20 20">
               <Path d="M10 1a9 9 0 1 0 0 18 9 9 0 0 0 0-18ZM6 10h8" {...minus} />
             </Svg>
           </Pressable>
@@ -90,7 +90,7 @@ const minus = { fill: 'none', stroke: '#ff4949', strokeWidth: 1.6, strokeLinecap
 function DragHandle() {
   const colour = grip.useDynamicValue()
   return (
-    <Svg width={16} height={16} viewBox="0 0 16 16">
+    <Svg width={14} height={14} viewBox="0 0 16 16">
       <Path d="M5 5l3-3 3 3M5 11l3 3 3-3M8 2v12" {...minus} stroke={colour} />
     </Svg>
   )
@@ -100,7 +100,7 @@ const grip = new QDynamicValue('#000', '#fff')
 
 const sheet = QStyleSheet.create({
   item: { backgroundColor: DynamicColors.cardBackgroundColor },
-  pale: { opacity: 0.4 },
+  pale: { opacity: 0.4, backgroundColor: DynamicColors.screenBackgroundGaryColor },
   row: { minHeight: 60, flexDirection: 'row', alignItems: 'stretch' },
   handle: { width: 46, minHeight: 60, flex: 1, alignItems: 'center', justifyContent: 'center' },
   texts: { flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 10 },

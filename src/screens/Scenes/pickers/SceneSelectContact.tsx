@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import { useHeaderButton } from '@/components/buttons/useHeaderButton'
-import { WarningTipBar } from '@/components/frames/WarningTipBar'
 import { Card, CardPage, Row } from '@/components/rows/Card'
 import { ChoiceRow } from '@/components/rows/ChoiceRow'
 import { translate } from '@/config/i18n/translate'
@@ -9,6 +8,7 @@ import { haveSupportWallet } from '@/config/templateAccess'
 import type { ScreenProps } from '@/screens/screenProps'
 import { NOTIFICATION_TYPES } from '@/services/scenes/notificationTypes'
 import { useStores } from '@/stores/context'
+import { TipLine } from '../../DeviceInfo/TipLine'
 import { afterResult, type TaskIndex } from '../flow'
 
 interface Params {
@@ -43,9 +43,7 @@ const SceneSelectContact = observer(function SceneSelectContact({ navigation, ro
   }
   return (
     <CardPage>
-      {isPaid && (wallet.balance ?? 1) <= 0 && (
-        <WarningTipBar type="tip" info={translate('NO_BALANCE_TIPS')} />
-      )}
+      {isPaid && (wallet.balance ?? 1) <= 0 && <TipLine mark="alert" text={translate('NO_BALANCE_TIPS')} />}
       <Card>
         {contact.data.map(({ id, areaCode = '', mobile, name }) => (
           <ChoiceRow

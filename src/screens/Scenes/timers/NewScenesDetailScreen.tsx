@@ -50,7 +50,8 @@ export default function NewScenesDetailScreen(props: ScreenProps<{ id: number }>
   const { name, device, time, repeat, attrs } = task
   const hasBase = Boolean(name && device)
   const askToRemove = async () => {
-    if (await appState.ask({ title: translate('DELETE'), text: translate('确定要删除任务吗') })) void remove()
+    const title = translate('DELETE')
+    if (await appState.ask({ title, text: translate('确定要删除任务吗'), yes: title })) void remove()
   }
   return (
     <>

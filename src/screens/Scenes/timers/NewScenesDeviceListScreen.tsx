@@ -37,7 +37,6 @@ const NewScenesDeviceListScreen = observer(function NewScenesDeviceListScreen({
               />
             }
             label={device.name ?? ''}
-            note={device.roomName}
             onPress={() => {
               route.params?.onSave?.(device)
               leave()
