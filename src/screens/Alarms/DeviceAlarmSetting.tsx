@@ -29,8 +29,6 @@ const DeviceAlarmSetting = observer(function DeviceAlarmSetting({ navigation }: 
     const answer = await whileLoading(switchAlarmWays({ mac, productKey }, { [way]: on }))
     if (answer.success && answer.data) return setting.set(answer.data)
     showRefusal(answer, '设置失败，请重试')
-    // The server may have made the change although the request failed.
-    await setting.renew()
   })
   return (
     <CardPage>

@@ -24,16 +24,16 @@ export interface SceneAction {
   delay: number
   sort: number
   type: 'manual_scene' | 'notice' | 'control'
-  id?: number
+  id?: number | null
   manualSceneId?: number
   notice?: { noticeType: 'notice' | 'sms' | 'tel'; targets?: string; remark: string }
   controlDevice?: {
-    id?: number
+    id?: number | null
     controlType: 'group' | 'device'
     /** A serial number or a group's id. */
     groupOrSno: string
     /** `attrs` is the JSON text of data points and their values. */
-    cmds: { id?: number; attrs: string; productKey: string }[]
+    cmds: { id?: number | null; attrs: string; productKey: string }[]
     /** JSON text of `{ taskType, dataType }`. */
     remark: string
   }

@@ -142,7 +142,7 @@ function timingOf({ time, repeat, storedScene }: TimerTask) {
   const before = storedScene?.conditionTiming?.[0]
   const now: Attrs = toTiming(timerCondition(time!, repeat))
   const isSame = before?.time === now.time && String(before?.repeat ?? '') === String(now.repeat ?? '')
-  return isSame && !isPast(before!) ? before : { ...now, id: before?.id }
+  return isSame && !isPast(before!) ? before : { ...now, id: before?.id ?? null }
 }
 
 function actionOf(task: TimerTask): SceneAction {
@@ -155,10 +155,10 @@ function actionOf(task: TimerTask): SceneAction {
     delay: 0,
     sort: 0,
     type: 'control',
-    id: before?.id,
+    id: before?.id ?? null,
     controlDevice: {
-      id: control?.id,
-      cmds: [{ id: control?.cmds[0].id, attrs, productKey }],
+      id: control?.id ?? null,
+      cmds: [{ id: control?.cmds[0].id ?? null, attrs, productKey }],
       remark: '',
       groupOrSno: sno!,
       controlType: 'device',

@@ -65,7 +65,7 @@ export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>)
     if (!answer.success) {
       return showRefusal(answer, id ? 'EDIT_FAILURE_PLEASE_RETRY' : 'CREATE_FAILURE_PLEASE_RETRY')
     }
-    void scenes.refresh()
+    void scenes.query()
     leave()
     return true
   })
@@ -74,7 +74,7 @@ export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>)
     if (!id || !homes.checkHomeOwner()) return
     const answer = await whileLoading(scenes.deleteScenes(openedIn, id, 'AUTO'))
     if (!answer.success) return showRefusal(answer, 'DELETE_FAILURE')
-    void scenes.refresh()
+    void scenes.query()
     leave()
     return true
   })
