@@ -8,6 +8,7 @@ import { Figure, figureText, ORANGE, Sentence, Words } from './texts'
 export default storyPage({
   next: 'AnnualReportPage5',
   top: 140,
+  bottom: 260,
   settleEvery: 40,
   steps: [
     [0, { ground }],

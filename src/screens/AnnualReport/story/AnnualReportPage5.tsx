@@ -17,6 +17,7 @@ const comparison = ({ totalMilkTime = 0, videoCount }: AnnualReportRecord) =>
 export default storyPage({
   next: 'AnnualReportPage6',
   top: 140,
+  bottom: 225,
   settleEvery: 40,
   steps: [
     [0, { ground }],
