@@ -1,4 +1,3 @@
-import { useRefocus } from '@/components/hooks/useRefocus'
 import { useStores } from '@/stores/context'
 import type { RootStores } from '@/stores/registry'
 import { useLoad } from './useLoad'
@@ -10,13 +9,8 @@ export async function findAppliances({ homes, deviceList }: Pick<RootStores, 'ho
   return answer.success && hasDevices
 }
 
-/** Loads the user's appliances, unless the stores have them, and shares: when the page opens and at each return. */
+/** For pages that show the user's appliances: `findAppliances` with its progress. */
 export function useAppliances() {
   const stores = useStores()
-  const lists = useLoad(async () => {
-    const answers = await Promise.all([findAppliances(stores), stores.deviceShare.init()])
-    return { success: answers.every(Boolean), data: true }
-  })
-  useRefocus(lists.load)
-  return lists
+  return useLoad(async () => ({ success: await findAppliances(stores), data: true }))
 }

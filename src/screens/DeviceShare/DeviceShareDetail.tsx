@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { View } from 'react-native'
 import { QButton } from '@/components/buttons/QButton'
 import { TextButton } from '@/components/buttons/TextButton'
 import { useHeaderButton } from '@/components/buttons/useHeaderButton'
@@ -15,10 +16,10 @@ import type { ScreenProps } from '@/screens/screenProps'
 import type { DeviceRecord } from '@/services/device/types'
 import type { DeviceShareRecord } from '@/services/rest/deviceShare'
 import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { ShareRoleFlag } from './ShareRoleFlag'
-import { ShareSpan } from './ShareSpan'
-import { contactOf, type ShareType } from './shareTexts'
+import { contactOf, type ShareType, shareSpan } from './shareTexts'
 import { stopQuestion, useShareUsers } from './useShareUsers'
 
 interface Params {
@@ -61,7 +62,8 @@ export default function DeviceShareDetail({ navigation, route }: ScreenProps<Par
       isName: true,
       label: (nickname ?? '') + contactOf(user),
       below: (
-        <ShareSpan start={shareTime} end={expiresTime}>
+        <View style={styles.line}>
+          <FontText style={styles.span}>{shareSpan(shareTime, expiresTime)}</FontText>
           {isMine && !isPicking && (
             <TextButton
               {...testID('EDIT_SHARE')}
@@ -72,7 +74,7 @@ export default function DeviceShareDetail({ navigation, route }: ScreenProps<Par
               {translate('修改')}
             </TextButton>
           )}
-        </ShareSpan>
+        </View>
       ),
     }
     const flag = <ShareRoleFlag role={roleType} />
@@ -118,6 +120,8 @@ DeviceShareDetail.navigationOptions = ({ route }: Pick<ScreenProps<Params>, 'rou
 
 const sheet = QStyleSheet.create({
   avatar: { width: 44, height: 44, borderRadius: 22 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  span: { flex: 1, minWidth: 0, fontSize: 13, lineHeight: 20, color: DynamicColors.subTitleTextColor },
   edit: { fontSize: 14, lineHeight: 20, color: DynamicColors.tintColor },
   empty: { paddingTop: 48, paddingBottom: 48 },
   stop: { marginVertical: 20, marginHorizontal: 0, borderColor: DynamicColors.deleteButton },

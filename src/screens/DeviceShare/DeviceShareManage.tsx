@@ -6,10 +6,12 @@ import { QButton } from '@/components/buttons/QButton'
 import { useHeaderButton } from '@/components/buttons/useHeaderButton'
 import { UnderlinedTabs } from '@/components/frames/UnderlinedTabs'
 import { useLatest } from '@/components/hooks/useLatest'
+import { useRefocus } from '@/components/hooks/useRefocus'
 import { useTask } from '@/components/hooks/useTask'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { LoadState } from '@/components/loading/LoadState'
-import { useAppliances } from '@/components/loading/useAppliances'
+import { findAppliances } from '@/components/loading/useAppliances'
+import { useLoad } from '@/components/loading/useLoad'
 import { Card, CardPage } from '@/components/rows/Card'
 import { ChoiceRow } from '@/components/rows/ChoiceRow'
 import { useSelection } from '@/components/rows/useSelection'
@@ -25,7 +27,7 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { OwnRooms } from './OwnRooms'
 import { ownHomes } from './ownHomes'
 import { ShareDeviceRow } from './ShareDeviceRow'
-import type { ShareType } from './shareTexts'
+import { type ShareType, shareSpan } from './shareTexts'
 import { useGiveUpShares } from './useGiveUpShares'
 import { stopQuestion } from './useShareUsers'
 
@@ -68,7 +70,11 @@ const DeviceShareManage = observer(function DeviceShareManage({ navigation }: Sc
   useEffect(() => {
     return () => void deviceList.getDeviceList()
   }, [deviceList])
-  const lists = useAppliances()
+  const lists = useLoad(async () => {
+    const answers = await Promise.all([findAppliances(stores), deviceShare.init()])
+    return { success: answers.every(Boolean), data: true }
+  })
+  useRefocus(lists.load)
   useHeaderButton('CANCEL', isSelecting && translate('CANCEL'), () => setSelecting(false))
 
   const [stop] = useTask(async () => {
@@ -171,7 +177,8 @@ const DeviceShareManage = observer(function DeviceShareManage({ navigation }: Sc
               <ShareDeviceRow
                 key={id}
                 device={device}
-                share={share}
+                role={share.roleType}
+                note={shareSpan(share.ctime, share.expiresTime)}
                 isSelected={isSelecting ? receivedSelection.picked.includes(id) : undefined}
                 onPress={() => (isSelecting ? receivedSelection.toggle(id) : open(device))}
               />

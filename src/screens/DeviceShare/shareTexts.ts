@@ -8,6 +8,10 @@ export type ShareType = 'MyShare' | 'Shared'
 export const formatShareTime = (time?: string) =>
   time && time !== NO_END ? dayjs(time).format('YYYY-MM-DD') : translate('长期')
 
+/** The period in which somebody may use an appliance. */
+export const shareSpan = (start?: string, end?: string) =>
+  `${start ? formatShareTime(start) + translate('TO') : ''}${formatShareTime(end)} ${translate('有效')}`
+
 type Person = Pick<DeviceShareRecord, 'remark' | 'nickname' | 'mobile' | 'email'>
 
 export const contactOf = ({ mobile, email }: Partial<Person>) => mobile || email || translate('未知用户')

@@ -4,8 +4,7 @@ import { ButtonLabel } from '@/components/buttons/ButtonLabel'
 import { QButton } from '@/components/buttons/QButton'
 import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { LoadState } from '@/components/loading/LoadState'
-import { findAppliances } from '@/components/loading/useAppliances'
-import { useLoad } from '@/components/loading/useLoad'
+import { useAppliances } from '@/components/loading/useAppliances'
 import { ProductIcon } from '@/components/pictures/ProductIcon'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
@@ -34,7 +33,7 @@ const HelpCenter = observer(function HelpCenter({ navigation }: ScreenProps) {
   const stores = useStores()
   const styles = sheet.useDynamicStyle()
   const devices = productsOf(stores)
-  const appliances = useLoad(async () => ({ success: await findAppliances(stores), data: true }))
+  const appliances = useAppliances()
   return (
     <HelpPage>
       <FontText style={styles.heading}>{translate('我的设备')}</FontText>
