@@ -29,7 +29,7 @@ test('a parent who reads English sees no Chinese on the way to the appliances', 
   await read('consent')
   await page.getByTestId('AGREED').click()
   await page.getByTestId('CHECK_LICENSE').click()
-  await page.getByTestId('ACCOUNT').fill('+1 (503) 555-0101')
+  await page.getByTestId('ACCOUNT').fill('5035550101')
   await page.getByTestId('CODE_BUTTON').click()
   await expect.poll(() => codes(sandbox.world).sent).toHaveLength(1)
   await read('log-in')
