@@ -108,6 +108,6 @@ export default AlarmPush
 
 const sheet = QStyleSheet.create({
   ways: { flexDirection: 'row', gap: 18, paddingHorizontal: 18 },
-  way: { flex: 1, minHeight: 60, flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 12 },
-  text: { flex: 1, minWidth: 0, fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
+  way: { flex: 1, justifyContent: 'space-between', alignItems: 'flex-start', gap: 8, paddingVertical: 12 },
+  text: { fontSize: 16, lineHeight: 24, color: DynamicColors.titleTextColor },
 })

@@ -23,15 +23,17 @@ export function useScenes({ sno, type = 'device' }: SceneOwner) {
   const load = useCallback(async () => {
     const request = ++latestRequest.current
     setFailed(false)
-    const ofDevice = sno !== undefined && scenes.queryDeviceScenes(sno, type)
-    let isKnown = await scenes.refresh()
-    if (ofDevice) {
-      const { success, ...lists } = await ofDevice
-      if (success && request === latestRequest.current) setDeviceScenes(lists)
-      isKnown = success
+    if (sno === undefined) {
+      const isKnown = await scenes.refresh()
+      if (request === latestRequest.current) setFailed(!isKnown)
+      return
     }
-    if (request === latestRequest.current) setFailed(!isKnown)
-  }, [scenes, sno, type])
+    void homes.initUserHomeInfo()
+    const { success, ...lists } = await scenes.queryDeviceScenes(sno, type)
+    if (request !== latestRequest.current) return
+    if (success) setDeviceScenes(lists)
+    setFailed(!success)
+  }, [homes, scenes, sno, type])
 
   useFocusEffect(
     useCallback(() => {

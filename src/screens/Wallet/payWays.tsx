@@ -14,7 +14,7 @@ const wayOf = (payType: number) => WAYS[payType as keyof typeof WAYS] ?? WAYS[WE
 export const payWayName = (payType: number) => translate(wayOf(payType).label)
 
 export function PayIcon({ payType }: { payType: number }) {
-  const defaultColour = DynamicColors.tintColor.useDynamicValue()
+  const defaultColour = DynamicColors.titleTextColor.useDynamicValue()
   const { drawing, colour = defaultColour } = wayOf(payType)
   return <Drawing name={drawing} width={24} height={24} fill={colour} />
 }
