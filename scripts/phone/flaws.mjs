@@ -93,9 +93,8 @@ function flawOfButton(view, around, { screen, size, bars }) {
   if (bottom > size.height - bars.bottom + SLACK) return 'lies under the bar at the bottom'
 }
 
-/** On iPhones React Native's Switch stands at the left of a column, unless its style has an `alignSelf`. */
-const flawOfSwitch = (view, { screen, size }) =>
-  screen.placeOf(view.tag).x < size.width / 2 && 'stands at the left'
+/** On iPhones React Native's Switch stands at the left of a column, unless its style has another `alignSelf`. */
+const flawOfSwitch = ({ props }) => props.alignSelf === 'flex-start' && 'stands at the left'
 
 export function flawsOf(phone) {
   const { screen } = phone
@@ -108,7 +107,7 @@ export function flawsOf(phone) {
     const flaw =
       (isText(view.name) && text && flawOfText(view, around, phone)) ||
       (isInput(view.name) && flawOfField(view, phone)) ||
-      (/Switch$/.test(view.name) && flawOfSwitch(view, phone)) ||
+      (/Switch$/.test(view.name) && flawOfSwitch(view)) ||
       (isButton && flawOfButton(view, around, phone))
     if (flaw) found.add(`${name} ${flaw}`)
   }
