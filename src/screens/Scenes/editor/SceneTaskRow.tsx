@@ -52,7 +52,7 @@ export function SceneTaskRow(props: Props) {
             <View style={styles.tips}>
               {panelElement}
               {!!tips && (
-                <FontText numberOfLines={4} style={[styles.small, styles.right]}>
+                <FontText numberOfLines={tips.split('\n').length} style={[styles.small, styles.right]}>
                   {tips}
                 </FontText>
               )}
