@@ -26,7 +26,7 @@ export function HeaderIcon({ id, name, icon, color, onPress }: Props) {
       <Image
         source={icon}
         resizeMode="contain"
-        style={{ width: 24, height: 24, tintColor: color ?? defaultColour } as object}
+        style={{ width: 22, height: 22, tintColor: color ?? defaultColour } as object}
       />
     </TouchableOpacity>
   )
