@@ -66,7 +66,7 @@ async function prepareFirstPage() {
   await step('theme', () => ThemeManager.init())
 
   const token = await session
-  takeSession(token)
+  if (token) globals.token = token
   const stored = await settings
   await step('language', () => stores.language.restoreLanguage(stored.languageKey))
   await pages
@@ -80,10 +80,6 @@ async function prepareFirstPage() {
   if (haveUse && token) rootState.onFirstPage = () => void step('splash', splash.hide)
   rootState.setNavigator((await developerPage()) ?? AppNavigator)
   return { token, user, stored, haveUse }
-}
-
-function takeSession(token?: string | null) {
-  if (token) globals.token = token
 }
 
 /** Starts the app; returns the function that stops what it has started. */
