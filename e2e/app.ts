@@ -13,6 +13,7 @@ import type { Model } from '../sandbox/appliances/appliance.ts'
 import { appliances } from '../sandbox/appliances/appliances.ts'
 import { registry } from '../sandbox/appliances/registry.ts'
 import { homes } from '../sandbox/homes.ts'
+import { ordersOf, type Trouble } from '../sandbox/orders.ts'
 import { signature } from '../sandbox/panels/build.ts'
 import { codes } from '../sandbox/resources/codes.ts'
 import { terms } from '../sandbox/resources/terms.ts'
@@ -191,6 +192,13 @@ export const returnToApp = (page: Page) =>
   page.evaluate(() => {
     for (const event of ['pagehide', 'pageshow']) window.dispatchEvent(new Event(event))
   })
+
+/** Spoils the answers to all questions for the appliances' states. */
+export const hideStates = ({ world }: Sandbox, trouble: Trouble) => {
+  for (const path of ['sdk/getDp', 'device/issueFindStatus', 'device/status']) {
+    ordersOf(world).faults.push({ path, ...trouble })
+  }
+}
 
 /** Replaces a product's panel by one of the flow's: `panel` is an expression with the component under `default`. */
 export const withPanel = (page: Page, product: string, panel: string) =>

@@ -7,6 +7,7 @@ import {
   atNoon,
   card,
   expect,
+  hideStates,
   openHome,
   readStored,
   returnToApp,
@@ -55,15 +56,13 @@ test('a formula maker that pours can be stopped before its state is known, but n
   all.set(maker, { wateryield: 500, temp_set: 95 })
   all.press(maker, 'pour')
   const answer = Promise.withResolvers<void>()
-  const { faults } = ordersOf(sandbox.world)
-  for (const path of ['device/issueFindStatus', 'device/status', 'sdk/getDp'])
-    faults.push({ path, until: answer.promise })
+  hideStates(sandbox, { until: answer.promise })
   await page.goto(sandbox.address)
   await card(page, MAKER).click()
   await expect(button(page, '停止')).toBeEnabled()
   await expect(page.getByTestId('出水量: 增加')).toBeDisabled()
   // The first command gets lost, and the second press has to stop the maker, too.
-  faults.unshift(
+  ordersOf(sandbox.world).faults.unshift(
     { path: 'sdk/sendDp', times: 1, code: 8201 },
     { path: 'device/control', times: 1, status: 500 },
   )
@@ -156,11 +155,7 @@ test('a warmer’s panel asks for its state when it opens, and keeps its values 
   const warmerButton = page.getByRole('button', { name: '目标温度: 增加' })
   await expect(power).toBeChecked()
   await expect(warmerButton).toBeEnabled()
-  const answer = Promise.withResolvers<void>()
-  const { faults } = ordersOf(sandbox.world)
-  for (const path of ['device/issueFindStatus', 'device/status', 'sdk/getDp']) {
-    faults.push({ path, until: answer.promise })
-  }
+  hideStates(sandbox, { silent: true })
   await returnToApp(page)
   await expect(warmerButton).toBeDisabled()
   await expect(page.getByText('42°')).toBeVisible()

@@ -5,6 +5,7 @@ import {
   applianceOf,
   card,
   expect,
+  hideStates,
   logIn,
   openHome,
   readStored,
@@ -73,16 +74,14 @@ test('a locked appliance whose state can’t be read at first pours nothing with
   sandbox,
 }) => {
   const { appliance: maker } = applianceOf(sandbox, models.steriliserMakerC98)
-  const { faults } = ordersOf(sandbox.world)
-  for (const path of ['device/issueFindStatus', 'device/status', 'sdk/getDp'])
-    faults.push({ path, code: 500 })
+  hideStates(sandbox, { code: 500 })
   await openHome(page, sandbox)
   await page.getByTestId('HOME_NAME').click()
   await page.getByTestId('FAMILY_1').click()
   await card(page, '外婆家的冲奶机').click()
   await expect(page.getByRole('button', { name: '停止' })).toBeVisible()
   await expect(page.getByRole('button', { name: /^冲 / })).toHaveCount(0)
-  faults.length = 0
+  ordersOf(sandbox.world).faults.length = 0
   await expect(page.getByTestId('DEVICE_PASSWORD')).toBeVisible()
   expect(maker.points.water_output).toBe(false)
 })

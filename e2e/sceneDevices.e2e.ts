@@ -1,11 +1,22 @@
+import type { Page } from '@playwright/test'
 import { appliances } from '../sandbox/appliances/appliances.ts'
 import { models } from '../sandbox/appliances/models.ts'
 import { homes } from '../sandbox/homes.ts'
 import { ordersOf } from '../sandbox/orders.ts'
+import type { Sandbox } from '../sandbox/server.ts'
 import { applianceOf, expect, openScenes, pick, seeBanner, test } from './app.ts'
 
 const MAKER = '小满的冲奶机'
 const FATHER = '13800000002'
+
+/** Begins a scene with the formula maker's task "warm water". */
+async function openWarmWater(page: Page, sandbox: Sandbox) {
+  await openScenes(page, sandbox)
+  await page.getByTestId('ADD_SCENES').click()
+  await page.getByTestId('COMPLETE_MANUALLY').click()
+  await page.getByRole('button', { name: MAKER }).click()
+  await page.getByTestId('TASK_warmWater').click()
+}
 
 test('a setting is tried on the formula maker, which then goes back to what it did', async ({
   page,
@@ -14,11 +25,7 @@ test('a setting is tried on the formula maker, which then goes back to what it d
   const { appliance, all } = applianceOf(sandbox, models.makerN75)
   all.set(appliance, { switch: false, temp_set: 50, wateryield: 90 })
   const state = () => [appliance.points.switch, appliance.points.temp_set, appliance.points.wateryield]
-  await openScenes(page, sandbox)
-  await page.getByTestId('ADD_SCENES').click()
-  await page.getByTestId('COMPLETE_MANUALLY').click()
-  await page.getByRole('button', { name: MAKER }).click()
-  await page.getByTestId('TASK_warmWater').click()
+  await openWarmWater(page, sandbox)
   await page.getByRole('button', { name: '目标温度: 增加' }).click()
   await page.getByRole('button', { name: '试一试' }).click()
   await expect.poll(state).toEqual([true, 51, 90])
@@ -32,11 +39,7 @@ test('who tries a setting on an appliance that doesn’t answer sees what to che
   page,
   sandbox,
 }) => {
-  await openScenes(page, sandbox)
-  await page.getByTestId('ADD_SCENES').click()
-  await page.getByTestId('COMPLETE_MANUALLY').click()
-  await page.getByRole('button', { name: MAKER }).click()
-  await page.getByTestId('TASK_warmWater').click()
+  await openWarmWater(page, sandbox)
   const { faults } = ordersOf(sandbox.world)
   faults.push({ path: 'sdk/sendDp', code: 8201 }, { path: 'device/control', code: 500 })
   await page.getByRole('button', { name: '试一试' }).click()

@@ -73,7 +73,7 @@ const bars = {
   /** For white pages: the strip behind the phone's navigation bar is white, too. */
   allWhite: () => ({ cardStyle: onWhite() }),
   whitePage: () => bar(white.value),
-  /** For pages that are white, too. */
+  /** A white header for white pages, and the strip of `allWhite`. */
   stepPage: () => ({ ...bar(white.value), cardStyle: onWhite() }),
   greyBar: () => ({ ...bar(greyBar.value), cardStyle: onWhite() }),
   transparent: () => ({

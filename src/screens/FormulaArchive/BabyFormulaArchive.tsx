@@ -3,13 +3,13 @@ import { ScrollView, StyleSheet, View } from 'react-native'
 import { BabyChooser } from '@/components/babies/BabyChooser'
 import { NoBabyEmptyView } from '@/components/babies/NoBabyEmptyView'
 import { useBabies } from '@/components/babies/useBabies'
+import { ButtonLabel } from '@/components/buttons/ButtonLabel'
 import { QButton } from '@/components/buttons/QButton'
 import { PageBackgroundLayer } from '@/components/frames/PageBackgroundLayer'
 import { useLastDefined } from '@/components/hooks/useLastDefined'
 import { useTask } from '@/components/hooks/useTask'
 import { LoadState } from '@/components/loading/LoadState'
 import { PullToRefresh } from '@/components/loading/PullToRefresh'
-import { Drawing } from '@/components/pictures/SvgIcon'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { RequestResult } from '@/services/request/types'
@@ -22,7 +22,6 @@ import {
 } from '@/services/rest/formula'
 import { showServerMessage, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
-import { FontText } from '@/theme/FontText'
 import { TINT_COLOR } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
 import { EditCanCountDialog } from './EditCanCountDialog'
@@ -131,12 +130,7 @@ function Archive({ baby, isStill, navigation }: Props) {
           // The picture needs the figures, which are still loading.
           disabled={isCounting || isSharing}
           style={styles.save}
-          text={
-            <View style={styles.saveContent}>
-              <Drawing name="HelpSave" width={20} height={20} fill="#fff" />
-              <FontText style={styles.saveText}>{translate('保存图片')}</FontText>
-            </View>
-          }
+          text={<ButtonLabel icon="HelpSave" text={translate('保存图片')} />}
           onPress={share}
         />
       )}
@@ -170,6 +164,4 @@ function Archive({ baby, isStill, navigation }: Props) {
 
 const styles = StyleSheet.create({
   save: { marginHorizontal: spacing.side, marginVertical: 20, borderRadius: 22, backgroundColor: TINT_COLOR },
-  saveContent: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  saveText: { fontSize: 17, lineHeight: 21, color: '#fff' },
 })

@@ -34,6 +34,7 @@ const SceneDetail = observer(function SceneDetail({ navigation }: ScreenProps) {
   const styles = sheet.useDynamicStyle()
   const theme = useDarkMode() ? drakColors : lightColors
   const [homeId] = useState(homes.current)
+  // Closes the page if the home is deleted.
   useHome(homeId)
   const page = useAnimatedRef<Animated.ScrollView>()
   const { id, conditions, results, also, hasChange = false } = scenes.detail

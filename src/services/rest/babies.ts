@@ -88,8 +88,7 @@ export const addGrowthRecord = (measured: GrowthFields) => {
 
 export const editGrowthRecord = (measured: GrowthFields & { id: Id }) =>
   call('POST', 'growth/record/edit', measured)
-export const deleteGrowthRecord = (id: Id) =>
-  call('POST', `growth/record/delete?${queryText({ id })}`, undefined)
+export const deleteGrowthRecord = (id: Id) => call('POST', `growth/record/delete?${queryText({ id })}`)
 
 export const fetchGrowthRecordList = ({
   babyId,

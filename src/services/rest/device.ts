@@ -32,14 +32,7 @@ export const editDeviceName = ({
   call(
     'PUT',
     `app/smartHome/v2/users/devices${deviceSourceType ? `?deviceSourceType=${deviceSourceType}` : ''}`,
-    {
-      did,
-      mac,
-      productKey,
-      sno,
-      name,
-      remark,
-    },
+    { did, mac, productKey, sno, name, remark },
   )
 
 export const bindDevice = (device: Partial<DeviceRecord> & { homeId: Id }) =>

@@ -197,7 +197,7 @@ export const acceptSingleDeviceTransfer = (body: unknown) =>
 // --- Codes that invite into a home
 
 export const createHomeShareCode = (homeId: Id) =>
-  post(`tavemi/app/smart_home/homes/${at(homeId)}/share_code`, undefined).then(readData(filled))
+  post(`tavemi/app/smart_home/homes/${at(homeId)}/share_code`).then(readData(filled))
 /** The answer has the id of the joined home. */
 export const acceptHomeShareCode = (code: string) =>
   post('tavemi/app/smart_home/homes/member/share_code', code).then(readData(joined))

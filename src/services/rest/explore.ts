@@ -115,10 +115,10 @@ function queryOf(wanted: Record<string, string | number | undefined>) {
   return query && `?${query}`
 }
 
-export const incrementCommunityView = (id: number) => call('POST', `view/${at(id)}`, undefined)
+export const incrementCommunityView = (id: number) => call('POST', `view/${at(id)}`)
 
 export async function toggleCommunityLike(id: number, isLike: boolean) {
-  const answer = await call('POST', `like/${at(id)}?isLike=${isLike}`, undefined)
+  const answer = await call('POST', `like/${at(id)}?isLike=${isLike}`)
   invalidateCommunityDetailCache(id)
   return answer
 }

@@ -11,8 +11,8 @@ const call = callsTo('tavemi/app/')
 const CYCLES = 'devices/comfort_cycle_modes'
 
 export const fetchRepeatList = (productKey: string) => call('GET', `${CYCLES}?productKey=${at(productKey)}`)
-export const addRepeat = (mode: Values) => call('POST', CYCLES, { ...mode })
-export const updateRepeat = (mode: Values) => call('PUT', CYCLES, { ...mode })
+export const addRepeat = (mode: Values) => call('POST', CYCLES, mode)
+export const updateRepeat = (mode: Values) => call('PUT', CYCLES, mode)
 export const deleteRepeat = (id: Id) => call('DELETE', `${CYCLES}/${at(id)}`)
 export const putRepeatSort = (order: unknown) => call('PUT', `${CYCLES}/sorted_location`, order)
 

@@ -141,9 +141,9 @@ export const addManualSuckRecord = (record: ManualPumping) =>
     },
   )
 /** The server may merge the record into the one that the pump itself has reported. */
-export const addSuckRecord = (record: Values) => call('POST', `${RECORDS}/addSuckRecord`, { ...record })
+export const addSuckRecord = (record: Values) => call('POST', `${RECORDS}/addSuckRecord`, record)
 export const editSuckRecord = (id: Id, record: Values) =>
-  call('POST', `${RECORDS}/editSuckRecord/${at(id)}`, { ...record })
+  call('POST', `${RECORDS}/editSuckRecord/${at(id)}`, record)
 
 export const deleteSuckRecord = (id: Id, sno: string) =>
   call('DELETE', `${RECORDS}/editSuckRecord/${at(sno)}/${at(id)}`)

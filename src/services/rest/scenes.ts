@@ -76,7 +76,7 @@ export const queryManual = (homeId: Id) =>
 export const queryManualDetail = (homeId: Id, sceneId: Id) =>
   call('GET', `${at(homeId)}/manual_scenes/${at(sceneId)}`).then(readData(manualScene))
 export const runManual = (homeId: Id, sceneId: Id) =>
-  call('POST', `${at(homeId)}/manual_scenes/${at(sceneId)}/execute`, undefined)
+  call('POST', `${at(homeId)}/manual_scenes/${at(sceneId)}/execute`)
 export const deleteManualScenes = (homeId: Id, sceneId: Id) =>
   call('DELETE', `${at(homeId)}/manual_scenes/${at(sceneId)}`)
 export const createManual = (scene: object, homeId: Id) => call('POST', `${at(homeId)}/manual_scenes`, scene)
@@ -136,7 +136,7 @@ export const editAuto = ({ homeId, was, is, asBody }: AutoSceneEdit) =>
 export const replaceAuto = (scene: object, homeId: Id, sceneId: Id) =>
   call('PUT', `${at(homeId)}/auto_scenes/${at(sceneId)}`, scene)
 export const toggleAutoScenes = (homeId: Id, sceneId: Id, open: boolean) =>
-  call('POST', `${at(homeId)}/auto_scenes/${at(sceneId)}/open?open=${open}`, undefined)
+  call('POST', `${at(homeId)}/auto_scenes/${at(sceneId)}/open?open=${open}`)
 
 const geoFence = record({ id: number, latitude: number, longitude: number, radius: number }, { status: text })
 /** The geofences of these homes' automatic scenes. */

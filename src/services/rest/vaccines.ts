@@ -62,5 +62,4 @@ export const markVaccineCompleted = ({
   injectionDate: string
   remark?: string
 }) => call('POST', 'markCompleted', { recordId, injectionDate, remark })
-export const deleteVaccineRecord = (recordId: Id) =>
-  call('POST', `record/delete?${queryText({ recordId })}`, undefined)
+export const deleteVaccineRecord = (recordId: Id) => call('POST', `record/delete?${queryText({ recordId })}`)

@@ -27,7 +27,7 @@ export function formatVaccineDate(value?: string) {
 
 export const isPending = ({ status }: VaccineRecord) => status === VACCINE_STATUS_PENDING
 
-export const allRecords = (stages: VaccineStage[]) => stages.flatMap(({ records }) => records)
+const allRecords = (stages: VaccineStage[]) => stages.flatMap(({ records }) => records)
 
 /** The doses of a baby's plan; undefined when it couldn't be loaded. */
 export async function plannedRecords(babyId: string | number) {

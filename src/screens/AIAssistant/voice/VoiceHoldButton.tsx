@@ -99,7 +99,7 @@ function Label({ text }: { text: TextKey }) {
   )
 }
 
-/** Otherwise browsers scroll or open their menu during a long press. */
+/** Keeps browsers from scrolling or opening their menu during a long press. */
 const touchStyle = Platform.select({
   web: { touchAction: 'none', cursor: 'pointer' } as ViewStyle,
 })

@@ -53,9 +53,9 @@ function count(selectHandle: string, model?: ConfigModel) {
 /** Why an appliance couldn't be added, and what to do about each cause. */
 export default function ConfigDeviceFail({ navigation, route }: ScreenProps<Params>) {
   const styles = sheet.useDynamicStyle()
-  const { configModel, key, reason, goBackRouteName, retry = 0, resetSsid = 0 } = route.params ?? {}
-  const { hideResetBtn, showRetryButton = true, showStepTitle = true } = route.params ?? {}
-  const { showWifiEditButton = true } = route.params ?? {}
+  const params = route.params ?? {}
+  const { configModel, key, reason, goBackRouteName, retry = 0, resetSsid = 0, hideResetBtn } = params
+  const { showRetryButton = true, showStepTitle = true, showWifiEditButton = true } = params
   const isNfc = key === 'NFC'
   const needsPassword = !!configModel?.needWifiPassword()
   const isWifi = (!reason || reason.isWifi) && (needsPassword || !!configModel?.needWifiName())

@@ -1,6 +1,6 @@
 import type { City } from '@/services/rest/weather'
 
-/** Cities that are listed by their Chinese names, with the English names that the server gives them. */
+/** Pinyin of the cities for which the server has an English name instead. */
 const PINYIN: Record<string, string> = { hongkong: 'xianggang', macao: 'aomen' }
 
 const getPinyin = ({ cityEN }: City) => PINYIN[cityEN] ?? cityEN
