@@ -3,13 +3,14 @@ import {
   Image,
   type ImageSourcePropType,
   type StyleProp,
+  StyleSheet,
   TouchableOpacity,
   type ViewStyle,
 } from 'react-native'
 import type { DrawingName } from '@/components/icons/drawings'
 import { Drawing } from '@/components/pictures/SvgIcon'
 import { testID } from '@/config/utils/testID'
-import { DynamicColors, QStyleSheet } from '@/theme/kit'
+import { DynamicColors } from '@/theme/kit'
 
 interface Props {
   id: string
@@ -23,9 +24,8 @@ interface Props {
 
 const SIZE = 20
 
-/** A round button that shows only a picture, for a line that has several. */
+/** A button that shows only a picture, for a line that has several. */
 export function IconButton({ id, name, icon, color, style, onPress }: Props) {
-  const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()
   const iconColour = color ?? tint
   return (
@@ -33,7 +33,7 @@ export function IconButton({ id, name, icon, color, style, onPress }: Props) {
       accessibilityRole="button"
       {...testID(id)}
       accessibilityLabel={name}
-      style={[styles.disc, style]}
+      style={[styles.button, style]}
       onPress={onPress}
     >
       {typeof icon === 'string' ? (
@@ -45,13 +45,6 @@ export function IconButton({ id, name, icon, color, style, onPress }: Props) {
   )
 }
 
-const sheet = QStyleSheet.create({
-  disc: {
-    width: 44,
-    height: 44,
-    borderRadius: 22,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: DynamicColors.newCardBackgroundColor,
-  },
+const styles = StyleSheet.create({
+  button: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
 })

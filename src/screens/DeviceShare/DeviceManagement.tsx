@@ -179,5 +179,5 @@ const sheet = QStyleSheet.create({
   name: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '600', color: titleColour },
   pencil: { width: 18, height: 18, tintColor: DynamicColors.tintColor },
   buttons: { gap: 8 },
-  button: { backgroundColor: DynamicColors.cardBackgroundColor },
+  button: { borderRadius: 22, backgroundColor: DynamicColors.cardBackgroundColor },
 })

@@ -121,7 +121,7 @@ const sheet = QStyleSheet.create({
   title: { fontSize: 22, lineHeight: 30, color: DynamicColors.titleTextColor },
   text: { fontSize: 14, lineHeight: 20, color: DynamicColors.subTitleTextColor },
   avatar: { width: 48, height: 48, borderRadius: 24 },
-  buttons: { flexDirection: 'row', gap: 8, marginVertical: 12, marginRight: -6 },
+  buttons: { flexDirection: 'row', marginVertical: 12, marginRight: -12 },
   share: { marginVertical: 20, marginHorizontal: 0 },
   empty: { paddingTop: 32, paddingBottom: 32 },
 })
