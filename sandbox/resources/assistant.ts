@@ -47,7 +47,7 @@ class Assistant {
   answerMode = 'usual'
   /** The second half of an answer waits for this. */
   until: Promise<unknown> | undefined
-  private all: Conversation[] = []
+  private readonly all: Conversation[] = []
   private lastId = 0
   private readonly world: World
 
@@ -62,10 +62,6 @@ class Assistant {
       .sort((a, b) => b.utime - a.utime || Number(b.id) - Number(a.id))
 
   find = (uid: string, id: unknown) => this.all.find((entry) => entry.uid === uid && entry.id === String(id))
-
-  deleteOf(uid: string) {
-    this.all = this.all.filter((entry) => entry.uid !== uid)
-  }
 
   /** Stores a question; the answer is added when it has been sent. */
   ask(uid: string, userMessage: string, conversationId?: unknown) {

@@ -1,5 +1,5 @@
 import { type ReactNode, useRef, useState } from 'react'
-import { type StyleProp, type TextInputInstance, View, type ViewStyle } from 'react-native'
+import { type TextInputInstance, View } from 'react-native'
 import { CloseButton } from '@/components/buttons/CloseButton'
 import { fieldColour } from '@/theme/colours'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -9,12 +9,10 @@ import { ThemedTextInput } from './ThemedTextInput'
 
 interface Props extends Omit<PlainTextInputProps, 'theme' | 'style' | 'inputRef'> {
   leftAddon?: ReactNode
-  /** Style of the box around the field. */
-  style?: StyleProp<ViewStyle>
 }
 
 /** A password field with a button to show the text and one to clear it. */
-export function PasswordInput({ leftAddon, style, ...props }: Props) {
+export function PasswordInput({ leftAddon, ...props }: Props) {
   const styles = sheet.useDynamicStyle()
   const [isHidden, setHidden] = useState(true)
   const input = useRef<TextInputInstance>(null)
@@ -23,7 +21,7 @@ export function PasswordInput({ leftAddon, style, ...props }: Props) {
     input.current?.focus()
   }
   return (
-    <View style={[styles.box, style]}>
+    <View style={styles.box}>
       {leftAddon}
       <ThemedTextInput
         returnKeyType="next"

@@ -7,7 +7,7 @@ import { spacing } from '@/theme/spacing'
 
 const GAP = 10
 
-/** Space beside a grid of tiles, which have half a gap of their own. */
+/** Margin at the sides of a grid. Around each tile lies another half gap. */
 const SIDE = 8
 
 /** Width at which three tiles fit side by side. */

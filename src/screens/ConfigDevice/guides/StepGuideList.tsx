@@ -103,7 +103,7 @@ export function GuidePicture({
     <Image
       accessible={false}
       resizeMode="contain"
-      source={typeof uri === 'string' ? { uri: pictureAddress(uri) } : uri}
+      source={{ uri: pictureAddress(uri) }}
       style={[styles.picture, isLarge && styles.large]}
     />
   )

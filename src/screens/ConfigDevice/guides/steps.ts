@@ -9,9 +9,8 @@ import { productI18n } from '@/services/products/productI18n'
 export interface GuideStep {
   /** Its text, in the language of the app. */
   tips?: string
-  /** An address, or a picture that belongs to the app. */
-  image?: string | number
-  darkImage?: string | number
+  image?: string
+  darkImage?: string
   /** Draws all of the step, in place of text and picture. */
   renderBox?: () => ReactNode
 }
