@@ -184,15 +184,6 @@ test('a card shows whether its appliance is off, at work, done or faulty', async
   // While the appliance is offline, nobody knows whether the fault is over.
   all.setNetwork(cabinet, false)
   await expect(fault).toBeHidden()
-
-  // Names are at the same height on all cards, whatever is written below them.
-  const heights = await names(page).evaluateAll((found) =>
-    found.map((name) => {
-      const face = name.closest('[data-testid^=SWITCH_]')!
-      return Math.round(name.getBoundingClientRect().top - face.getBoundingClientRect().top)
-    }),
-  )
-  expect(heights).toEqual(heights.map(() => heights[0]))
 })
 
 test('senseless entries in the servers’ answers break no page', async ({ page, sandbox }) => {

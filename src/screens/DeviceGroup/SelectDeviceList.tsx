@@ -5,7 +5,7 @@ import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
 import { GroupNameDialog } from '@/components/layers/GroupNameDialog'
 import { DeviceIcon } from '@/components/pictures/SvgPicture'
-import { Card, CardPage, Row } from '@/components/rows/Card'
+import { Card, CardPage } from '@/components/rows/Card'
 import { ChoiceRow } from '@/components/rows/ChoiceRow'
 import { useSelection } from '@/components/rows/useSelection'
 import { translate } from '@/config/i18n/translate'
@@ -16,6 +16,8 @@ import { getAllSupportGroupConfig } from '@/services/products/productLists'
 import { getItemForPk } from '@/services/products/productService'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
 import { useStores } from '@/stores/context'
+import { FontText } from '@/theme/FontText'
+import { DynamicColors } from '@/theme/kit'
 
 interface Params {
   /** "new", or "edit" for an existing group. */
@@ -41,6 +43,7 @@ const SelectDeviceList = observer(function SelectDeviceList({ navigation, route 
     initialSnos,
   )
   const [isNaming, setNaming] = useState(false)
+  const color = DynamicColors.subTitleTextColor.useDynamicValue()
   const leave = useLeave()
   const isOwner = homes.checkHomeOwner(false)
 
@@ -80,15 +83,15 @@ const SelectDeviceList = observer(function SelectDeviceList({ navigation, route 
           )
         }
       >
-        <Card title={translate('DEVICE')}>
-          {candidates.length > 0 && (
-            <ChoiceRow
-              {...testID('SELECT_ALL')}
-              label={translate('SELECT_ALL')}
-              checked={isAll()}
-              onPress={isOwner ? () => toggleAll() : undefined}
-            />
-          )}
+        <Card>
+          <ChoiceRow
+            {...testID('SELECT_ALL')}
+            label={translate('DEVICE')}
+            checked={candidates.length > 0 && isAll()}
+            onPress={isOwner ? () => toggleAll() : undefined}
+          >
+            <FontText style={{ fontSize: 15, color }}>{translate('SELECT_ALL')}</FontText>
+          </ChoiceRow>
           {candidates.map(({ sno, name = '', ...device }) => {
             const icon = getItemForPk(device.productKey)?.icon
             return (
@@ -105,7 +108,6 @@ const SelectDeviceList = observer(function SelectDeviceList({ navigation, route 
               />
             )
           })}
-          {!candidates.length && <Row label={translate('NO_EQUIPMENT')} />}
         </Card>
       </CardPage>
       <GroupNameDialog

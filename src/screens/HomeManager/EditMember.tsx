@@ -46,7 +46,10 @@ const EditMember = observer(function EditMember({ route }: ScreenProps<Params>) 
     return true
   })
   const [remove] = useTask(async () => {
-    const answer = await whileLoading(homes.deleteMember({ homeId, id: member?.id ?? 0 }))
+    const answer = await whileLoading(
+      homes.deleteMember({ homeId, id: member?.id ?? 0 }),
+      translate('LOADING'),
+    )
     if (!answer.success) return showRefusal(answer, 'REMOVE_FAILD')
     leave()
     return true
@@ -80,7 +83,7 @@ const EditMember = observer(function EditMember({ route }: ScreenProps<Params>) 
           value={member.mobile || member.email}
         />
       </Card>
-      <Card title={translate('ADD_REMARK')}>
+      <Card>
         <View style={styles.remark}>
           <PlainTextInput
             {...testID('REMARK')}

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
-import { TouchableOpacity, View, type ViewStyle } from 'react-native'
+import { TouchableOpacity, View } from 'react-native'
 import { Picture } from '@/components/pictures/Picture'
 import { DeviceIcon, isDrawing } from '@/components/pictures/SvgPicture'
 import { translate } from '@/config/i18n/translate'
@@ -72,7 +72,7 @@ export const DeviceCard = observer(function DeviceCard(props: DeviceCardProps) {
           <>
             <View style={styles.row}>{picture}</View>
             <View style={styles.row}>
-              <CardTexts card={card} style={styles.twoLines} />
+              <CardTexts card={card} />
               {panelText}
             </View>
           </>
@@ -118,14 +118,14 @@ const CardPicture = observer(function CardPicture({ card }: { card: CardState })
 })
 
 /** The device's name, and below it whether it is online and whether somebody shares it with the user. */
-const CardTexts = observer(function CardTexts({ card, style }: { card: CardState; style?: ViewStyle }) {
+const CardTexts = observer(function CardTexts({ card }: { card: CardState }) {
   const { device, product, wifi } = card
   const styles = sheet.useDynamicStyle()
   const ofWifi = product && !isSupportBLEControl(product) && translate(wifi ? 'ONLINE' : 'OFFLINE')
   const isShared = device && isSharedToUser(device)
   const state = [ofWifi, isShared && translate('共享')].filter(Boolean).join(' | ')
   return (
-    <View style={[styles.texts, style]}>
+    <View style={styles.texts}>
       <FontText {...testID('DEVICE_NAME')} numberOfLines={1} fontFamily="SHB" style={styles.name}>
         {device?.name}
       </FontText>
@@ -160,8 +160,7 @@ const sheet = QStyleSheet.create({
     padding: 12,
     backgroundColor: DynamicColors.cardBackgroundColor,
   },
-  // Two lines of text just fit below the picture on the narrowest phones.
-  block: { justifyContent: 'space-between', paddingBottom: 8 },
+  block: { justifyContent: 'space-between' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 20 },
   row: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'flex-start', gap: 8 },
   badges: { position: 'absolute', right: 18, pointerEvents: 'box-none' },
@@ -172,8 +171,6 @@ const sheet = QStyleSheet.create({
   fault: { position: 'absolute', top: -8, right: -10 },
   faultSign: { width: 22, height: 22 },
   texts: { flex: 1, minWidth: 0 },
-  // Keeps the names of neighbouring cards level, with or without a state below them.
-  twoLines: { minHeight: 33 },
   name: { fontSize: 14, lineHeight: 18, color: DynamicColors.normalTextColor },
   state: { fontSize: 11, lineHeight: 15, color: DynamicColors.subTitleTextColor },
 })
