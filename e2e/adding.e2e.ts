@@ -7,6 +7,7 @@ import { ordersOf, type Trouble } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
 import {
   applianceOf,
+  ask,
   card,
   expect,
   inRoom,
@@ -15,7 +16,7 @@ import {
   openTab,
   seeBanner,
   test,
-  withPanel,
+  withCaller,
   withStored,
 } from './app.ts'
 
@@ -233,11 +234,6 @@ test('an appliance that is set up again for a new router keeps its name and its 
   expect(inRoom(sandbox, '厨房')).toContain('小满的冲奶机')
 })
 
-const WIFI_PANEL = `({ default: ({ screenProps }) => {
-  globalThis.ask = screenProps.callService
-  return null
-} })`
-
 test('a member of the home brings its formula maker into another Wi-Fi, which doesn’t bind it again', async ({
   page,
   sandbox,
@@ -245,12 +241,11 @@ test('a member of the home brings its formula maker into another Wi-Fi, which do
   const { all, appliance } = applianceOf(sandbox, models.makerN75)
   const allowed = { location: 'granted', bluetooth: 'granted', notifications: 'blocked' }
   await withStored(page, { 'phone.permissions': JSON.stringify(allowed) })
-  await withPanel(page, 'com.tavemi.rn.paonaiji.8026.1', WIFI_PANEL)
+  await withCaller(page, 'com.tavemi.rn.paonaiji.8026.1')
   await openHome(page, sandbox, '13800000002')
   await card(page, '小满的冲奶机').click()
-  await page.waitForFunction(() => 'ask' in window)
   all.join(appliance, '')
-  await page.evaluate(() => void (window as any).ask('getToConfigWifi'))
+  await ask(page, 'getToConfigWifi')
   await giveWifi(page, 'sleep-tight')
   await page.getByRole('checkbox').click()
   await page.getByTestId('TO_CONNECT').click()

@@ -209,6 +209,23 @@ export const withPanel = (page: Page, product: string, panel: string) =>
     return route.fulfill({ body })
   })
 
+/** Replaces a product's panel by one that calls the app for the flow: see `ask`. */
+export const withCaller = (page: Page, product: string) =>
+  withPanel(
+    page,
+    product,
+    `({ default: ({ screenProps }) => {
+      globalThis.ask = screenProps.callService
+      return null
+    } })`,
+  )
+
+/** Calls a function of the app as panels do, once the panel of `withCaller` is open. */
+export async function ask(page: Page, name: string, ...given: unknown[]): Promise<any> {
+  await page.waitForFunction(() => 'ask' in window)
+  return page.evaluate((call) => (window as any).ask(...call), [name, ...given])
+}
+
 /** Opens an appliance's panel that can open any page; returns the function for that. */
 export async function withAnyPage(page: Page, sandbox: Sandbox) {
   await withPanel(

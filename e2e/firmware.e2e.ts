@@ -5,6 +5,7 @@ import type { Sandbox } from '../sandbox/server.ts'
 import { shares } from '../sandbox/shares.ts'
 import {
   applianceOf,
+  ask,
   card,
   expect,
   hadBanner,
@@ -12,7 +13,7 @@ import {
   readStored,
   seeBanner,
   test,
-  withPanel,
+  withCaller,
 } from './app.ts'
 
 const PUMP = '妈妈的吸奶器'
@@ -66,12 +67,6 @@ test('a pump gets new firmware over Bluetooth, at the second try', async ({ page
   await expect(page.getByText('TAVEMI.1.1.0')).toBeVisible()
 })
 
-/** A panel through which the flow makes the calls that panels can make. */
-const PANEL = `({ default: ({ screenProps }) => {
-  globalThis.ask = screenProps.callService
-  return null
-} })`
-
 test('a formula maker gets new firmware through the cloud, at the second try, and keeps its time zone', async ({
   page,
   sandbox,
@@ -79,13 +74,10 @@ test('a formula maker gets new firmware through the cloud, at the second try, an
   const found = applianceOf(sandbox, models.makerN75)
   const { all, appliance: maker } = found
   all.offer(maker, 'Module', '2.2.0')
-  await withPanel(page, 'com.tavemi.rn.paonaiji.8026.1', PANEL)
+  await withCaller(page, 'com.tavemi.rn.paonaiji.8026.1')
   await openHome(page, sandbox)
   await card(page, MAKER).click()
-  await page.waitForFunction(() => 'ask' in window)
-  const ask = (name: string) => page.evaluate((called) => void (window as any).ask(called), name)
-
-  await ask('goBleWifiOta')
+  await ask(page, 'goBleWifiOta')
   await page.getByTestId('START_UPDATE').click()
   await expect(page.getByText('更新中', { exact: true })).toBeVisible()
   expect(maker.firmware.Module.upgrade?.status).toBe('QUEUED')
@@ -103,7 +95,7 @@ test('a formula maker gets new firmware through the cloud, at the second try, an
   await expect(page.getByText('已是最新版本')).toBeVisible()
   await page.goBack()
 
-  await ask('goDeviceInfoPage')
+  await ask(page, 'goDeviceInfoPage')
   await expect(page.getByText('：2.2.0')).toBeVisible()
   await expect(page.getByText('Wi-Fi名称')).toBeVisible()
   await page.getByTestId('TIME_ZONE').click()
@@ -119,8 +111,7 @@ test('a formula maker gets new firmware through the cloud, at the second try, an
 
   await page.reload()
   await card(page, MAKER).click()
-  await page.waitForFunction(() => 'ask' in window)
-  await ask('goDeviceInfoPage')
+  await ask(page, 'goDeviceInfoPage')
   await expect(page.getByTestId('TIME_ZONE')).toContainText('洛杉矶')
 })
 

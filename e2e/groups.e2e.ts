@@ -8,6 +8,7 @@ import { ordersOf } from '../sandbox/orders.ts'
 import type { Sandbox } from '../sandbox/server.ts'
 import {
   applianceOf,
+  ask,
   card,
   expect,
   hadBanner,
@@ -15,7 +16,7 @@ import {
   readStored,
   seeBanner,
   test,
-  withPanel,
+  withCaller,
 } from './app.ts'
 
 const UPSTAIRS = '楼上的暖奶器'
@@ -34,16 +35,6 @@ async function openExample(page: Page, sandbox: Sandbox, title: string) {
   await page.getByTestId(title).click()
 }
 
-/** A panel through which the flow makes the calls that panels can make. */
-const PANEL = `({ default: ({ screenProps }) => {
-  globalThis.ask = screenProps.callService
-  return null
-} })`
-const ask = async (page: Page, ...question: string[]) => {
-  await page.waitForFunction(() => 'ask' in window)
-  await page.evaluate((all) => void (window as any).ask(...all), question)
-}
-
 test('two appliances become a group, which gets a new name and another member, and is dissolved', async ({
   page,
   sandbox,
@@ -53,7 +44,7 @@ test('two appliances become a group, which gets a new name and another member, a
   const [home] = homes(world).of('1001')
   const group = () =>
     home.rooms.flatMap(({ name, groups }) => groups.map((one) => ({ room: name, ...one })))[0]
-  await withPanel(page, 'com.tavemi.rn.nuannai.6010', PANEL)
+  await withCaller(page, 'com.tavemi.rn.nuannai.6010')
   await openExample(page, sandbox, 'Group members: new group')
   await choice(page, UPSTAIRS).click()
   await page.getByTestId('SUBMIT').click()

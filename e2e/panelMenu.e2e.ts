@@ -1,7 +1,7 @@
 import { models } from '../sandbox/appliances/models.ts'
 import { homes } from '../sandbox/homes.ts'
 import { ordersOf } from '../sandbox/orders.ts'
-import { applianceOf, card, expect, hadBanner, openHome, pick, test, withPanel } from './app.ts'
+import { applianceOf, ask, card, expect, hadBanner, openHome, pick, test, withCaller } from './app.ts'
 
 const PUMP = '妈妈的吸奶器'
 const HOUR = 3600_000
@@ -80,46 +80,39 @@ test('a timer that was changed from seven to six o’clock runs at six in the ph
   await expect(page.getByText('还没有定时')).toBeVisible()
 })
 
-/** A panel through which the flow makes the calls that panels can make. */
-const PANEL = `({ default: ({ screenProps }) => {
-  globalThis.ask = screenProps.callService
-  return null
-} })`
-
 test('panels get the app’s data, and what they have stored on the servers', async ({ page, sandbox }) => {
-  await withPanel(page, 'com.tavemi.rn.nuannai.6010', PANEL)
+  await withCaller(page, 'com.tavemi.rn.nuannai.6010')
   await openHome(page, sandbox)
   await card(page, '夜里的暖奶器').click()
-  await page.waitForFunction(() => 'ask' in window)
-  const ask = (name: string, ...args: unknown[]): Promise<any> =>
-    page.evaluate(([called, given]) => (window as any).ask(called, ...given), [name, args] as const)
-
-  expect(await ask('getContactList')).toMatchObject([{ name: '小满外婆', areaCode: '+86' }])
-  expect(await ask('getBalance')).toBe(20)
-  expect(await ask('getWeather')).toHaveProperty('temperature')
-  expect(await ask('getDeviceTimeZone')).toEqual({ displayName: '未设置', name: '', cityId: '-1' })
+  expect(await ask(page, 'getContactList')).toMatchObject([{ name: '小满外婆', areaCode: '+86' }])
+  expect(await ask(page, 'getBalance')).toBe(20)
+  expect(await ask(page, 'getWeather')).toHaveProperty('temperature')
+  expect(await ask(page, 'getDeviceTimeZone')).toEqual({ displayName: '未设置', name: '', cityId: '-1' })
 
   const setting = { enable: true, cid: 1, name: '故障', type: 'fault' }
-  await ask('setDeviceNoticeSettingBatch', [setting, setting])
-  const [{ id }] = (await ask('getDeviceNoticeSetting')).data
-  await ask('updateDeviceNoticeSetting', { ...setting, id, enable: false })
-  expect((await ask('getDeviceNoticeSetting')).data).toMatchObject([{ enable: false }, { enable: true }])
-  const { data: alarm } = await ask('fetchDeviceAlarmSetting')
-  await ask('updateDeviceAlarmSetting', { ...alarm, jgNotice: false })
-  expect((await ask('fetchDeviceAlarmSetting')).data).toEqual({ ...alarm, jgNotice: false })
+  await ask(page, 'setDeviceNoticeSettingBatch', [setting, setting])
+  const [{ id }] = (await ask(page, 'getDeviceNoticeSetting')).data
+  await ask(page, 'updateDeviceNoticeSetting', { ...setting, id, enable: false })
+  expect((await ask(page, 'getDeviceNoticeSetting')).data).toMatchObject([
+    { enable: false },
+    { enable: true },
+  ])
+  const { data: alarm } = await ask(page, 'fetchDeviceAlarmSetting')
+  await ask(page, 'updateDeviceAlarmSetting', { ...alarm, jgNotice: false })
+  expect((await ask(page, 'fetchDeviceAlarmSetting')).data).toEqual({ ...alarm, jgNotice: false })
 
-  expect(await ask('setDeviceContacts', { phones: ['1'] })).toMatchObject({ phones: ['1'] })
-  expect(await ask('getDeviceContacts')).toMatchObject({ phones: ['1'] })
-  expect(await ask('setPreset', { level: 3 })).toEqual({ success: false, message: '暂不支持' })
-  expect((await ask('getPreset')).data).toMatchObject({ level: 3, remark: '' })
-  await ask('updateInfraRedConfig', { key: 'on' })
-  expect(JSON.parse((await ask('getInfraRedConfig')).data)).toEqual({ key: 'on' })
+  expect(await ask(page, 'setDeviceContacts', { phones: ['1'] })).toMatchObject({ phones: ['1'] })
+  expect(await ask(page, 'getDeviceContacts')).toMatchObject({ phones: ['1'] })
+  expect(await ask(page, 'setPreset', { level: 3 })).toEqual({ success: false, message: '暂不支持' })
+  expect((await ask(page, 'getPreset')).data).toMatchObject({ level: 3, remark: '' })
+  await ask(page, 'updateInfraRedConfig', { key: 'on' })
+  expect(JSON.parse((await ask(page, 'getInfraRedConfig')).data)).toEqual({ key: 'on' })
 
-  const { data: made } = await ask('editScene', { name: '睡前', remark: '{"icon":"shuijue"}' })
-  await ask('enableScene', made, false)
-  const [scene] = (await ask('getScenes')).data
+  const { data: made } = await ask(page, 'editScene', { name: '睡前', remark: '{"icon":"shuijue"}' })
+  await ask(page, 'enableScene', made, false)
+  const [scene] = (await ask(page, 'getScenes')).data
   expect(scene).toMatchObject({ name: '睡前', open: false, detail: { id: made.id } })
   expect(JSON.parse(scene.remark)).toEqual({ icon: 'shuijue', disableInList: true })
-  await ask('deleteScene', { ...made, type: 'auto' })
-  expect((await ask('getScenes')).data).toEqual([])
+  await ask(page, 'deleteScene', { ...made, type: 'auto' })
+  expect((await ask(page, 'getScenes')).data).toEqual([])
 })

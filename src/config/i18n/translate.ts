@@ -10,7 +10,7 @@ export type TextKey = Extract<keyof typeof en, string>
 export interface TranslateOptions {
   /** Another language than the current one; await `loadLanguage` for it first. */
   locale?: string
-  /** What a key without a text gives, instead of the key itself. */
+  /** Returned for a key without a text, instead of the key itself. */
   defaultValue?: string
   /** Values for the placeholders, which stand in double braces in the text. */
   [placeholder: string]: unknown

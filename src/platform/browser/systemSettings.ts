@@ -165,7 +165,7 @@ export const openSettingsPage = () =>
       allFeatures(),
       chooseAllFeatures,
     )
-    // What the app was refused is what people come here for.
+    // Refused permissions come first: people mostly open this page to grant them.
     const wanted = (permission: Right) => Number(statusOf(permission) === 'blocked')
     const rights = (Object.keys(NAMES) as Right[]).sort((one, other) => wanted(other) - wanted(one))
     const rightRows = rights.map((permission) =>

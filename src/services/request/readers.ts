@@ -65,7 +65,7 @@ export const or =
   (value: unknown): T | O =>
     read(value) ?? otherwise
 
-/** What an account sets only later: an empty object while the server has none. */
+/** Settings that the server has only once somebody has made one: before that it sends null, read as an empty object. */
 export const orNone =
   <T extends object>(read: Read<T>): Read<Partial<T>> =>
   (value) =>

@@ -222,7 +222,7 @@ export class HomesStore {
     return this.leave(api.quitHome(homeId))
   }
 
-  /** Reloads the devices, which change with the homes, once the server has removed one. */
+  /** Once the server has removed a home, the devices are reloaded, too: they change with it. */
   private async leave(request: Promise<RequestResult>) {
     const answer = await request
     if (answer.success) {
