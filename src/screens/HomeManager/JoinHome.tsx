@@ -10,7 +10,7 @@ import { getFirstAreaName } from '@/config/templateAccess'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { acceptHomeShareCode } from '@/services/rest/deviceShare'
-import { type Refusals, showRefusal, Toast, whileLoading } from '@/services/toast'
+import { type Refusals, showRefusal, Toast } from '@/services/toast'
 import { useStores } from '@/stores/context'
 import { scan } from '@/stores/scannedCodes/qrDispatcher'
 import { FontText } from '@/theme/FontText'
@@ -26,8 +26,6 @@ const REFUSALS: Refusals = {
   1300004: 'ALREADY_IN_HOME',
   90000037: '家庭分享码已过期',
 }
-/** Milliseconds before the loading box shows: most answers come sooner. */
-const LOADING_DELAY = 2000
 
 /** If the whole invitation was pasted, the code is what follows its first colon. */
 const codeIn = (text: string) => /[:：]\s*(\S+)/.exec(text)?.[1] ?? text
@@ -41,7 +39,7 @@ export default function JoinHome({ navigation }: ScreenProps) {
   const [code, setCode] = useState('')
 
   const [join, isJoining] = useTask(async () => {
-    const answer = await whileLoading(acceptHomeShareCode(codeIn(code)), '', LOADING_DELAY)
+    const answer = await acceptHomeShareCode(codeIn(code))
     if (!answer.success) return showRefusal(answer, 'ACCEPT_SHARE_FAIL', REFUSALS)
     void homes.enterHome(answer.data?.homeId ?? 0).then(() => scenes.query())
     void deviceList.getDeviceList(true)

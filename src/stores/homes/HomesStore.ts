@@ -47,8 +47,6 @@ export class HomesStore {
   mainTextColor = '#fff'
   columnNumData: Record<number, number> = {}
   columnDirectionData: Record<number, ColumnDirectionEnum> = {}
-  /** The home page had banners last time: it reserves their space, so that nothing jumps when they load. */
-  expectsBanners = false
 
   readonly persisted = {
     data: listOf(api.home),
@@ -56,7 +54,6 @@ export class HomesStore {
     mainTextColor: 'value',
     columnNumData: 'object',
     columnDirectionData: 'object',
-    expectsBanners: 'value',
   } as const
   readonly #stores: RootStores
   readonly #withJoinedHomes = getFirstAreaSupport()
@@ -85,10 +82,6 @@ export class HomesStore {
     this.data = []
     this.answered = undefined
     this.columnNumData = {}
-  }
-
-  setExpectsBanners(flag: boolean) {
-    this.expectsBanners = flag
   }
 
   // Values for the pages

@@ -1,8 +1,6 @@
 import { act, render } from '@testing-library/react'
 import { globals } from '@/config/globals'
 import { getCommunityBanners } from '@/services/rest/explore'
-import { StoresContext } from '@/stores/context'
-import { stores } from '@/stores/registry'
 import { HomeBannerCarousel } from './HomeBannerCarousel'
 
 let mockFront = true
@@ -12,20 +10,13 @@ jest.mock('@react-navigation/native', () => ({
 }))
 jest.mock('@/services/rest/explore')
 
-const show = () =>
-  render(
-    <StoresContext value={stores}>
-      <HomeBannerCarousel />
-    </StoresContext>,
-  )
-
 test.each([true, false])('banners change only while their page is in front (%s)', async (isInFront) => {
   globals.token = 'token'
   mockFront = isInFront
   jest.useFakeTimers()
   const data = [1, 2].map((id) => ({ id, title: `${id}`, cover: 'x' }))
   jest.mocked(getCommunityBanners).mockResolvedValue({ success: true, code: 200, data } as never)
-  const page = show()
+  const page = render(<HomeBannerCarousel />)
   await act(async () => {})
   await act(() => jest.advanceTimersByTimeAsync(4500))
   expect(page.getByRole('button').getAttribute('aria-label')).toBe(isInFront ? '2' : '1')
@@ -41,10 +32,8 @@ test('a placeholder shows from the first frame on, until the server answers that
       answer = resolve
     }),
   )
-  stores.homes.setExpectsBanners(true)
-  const { container } = show()
+  const { container } = render(<HomeBannerCarousel />)
   expect(container.children).toHaveLength(1)
   await act(async () => answer({ success: true, data: [] }))
   expect(container.children).toHaveLength(0)
-  expect(stores.homes.expectsBanners).toBe(false)
 })

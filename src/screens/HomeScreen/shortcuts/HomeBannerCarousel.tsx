@@ -21,7 +21,6 @@ import { onAccountReset } from '@/services/account/accountData'
 import { navigation } from '@/services/navigation'
 import { openXiaohongshuNote } from '@/services/openXiaohongshuNote'
 import { type Banner, getCommunityBanners, prefetchCommunityDetails } from '@/services/rest/explore'
-import { useStores } from '@/stores/context'
 import { spacing } from '@/theme/spacing'
 
 const SHOW_TIME = 4000
@@ -34,8 +33,8 @@ onAccountReset(() => {
   lastAnswer = undefined
 })
 
+/** Undefined while they load. */
 function useBanners() {
-  const { homes } = useStores()
   const [banners, setBanners] = useState(isLoggedIn() ? lastAnswer : [])
   useEffect(() => {
     if (!isLoggedIn()) return
@@ -43,7 +42,6 @@ function useBanners() {
     getCommunityBanners().then(({ success, data }) => {
       const list = (success && data) || []
       lastAnswer = success ? list : undefined
-      if (success) homes.setExpectsBanners(list.length > 0)
       if (!isMounted) return
       setBanners((last) => (compareStructural(last, list) ? last : list))
       prefetchCommunityDetails(list.flatMap(({ contentId }) => contentId ?? []))
@@ -52,7 +50,7 @@ function useBanners() {
       isMounted = false
     }
   }, [])
-  return { banners: banners ?? [], isAwaited: homes.expectsBanners && !banners }
+  return banners
 }
 
 const open = ({ contentId, link }: Banner) => {
@@ -63,14 +61,12 @@ const open = ({ contentId, link }: Banner) => {
 /** The maker's current banners, one after the other. */
 export function HomeBannerCarousel({ style }: { style?: StyleProp<ViewStyle> }) {
   const width = useWindowDimensions().width - 2 * spacing.side
-  const { banners, isAwaited } = useBanners()
+  const banners = useBanners()
   const card = { width, height: Math.round((width * 160) / 368) }
-  if (isAwaited) return <View style={[styles.card, card, style]} />
-  if (!banners.length) return null
+  if (banners?.length === 0) return null
+  // Keeps the place of banners that load, so that the cards below don't move under a finger.
   return (
-    <View style={[styles.card, card, style]}>
-      <Slides banners={banners} width={width} />
-    </View>
+    <View style={[styles.card, card, style]}>{banners && <Slides banners={banners} width={width} />}</View>
   )
 }
 
