@@ -2,11 +2,11 @@ import { setStringAsync } from 'expo-clipboard'
 import { observer } from 'mobx-react'
 import { useEffect } from 'react'
 import { View } from 'react-native'
+import { ButtonLabel } from '@/components/buttons/ButtonLabel'
 import { QButton } from '@/components/buttons/QButton'
 import { TextButton } from '@/components/buttons/TextButton'
 import { FormNote } from '@/components/forms/FormNote'
 import { useTask } from '@/components/hooks/useTask'
-import { Drawing } from '@/components/pictures/SvgIcon'
 import { Card, CardPage, Row } from '@/components/rows/Card'
 import { ThemedSwitch } from '@/components/rows/ThemedSwitch'
 import { translate, translateIfKey } from '@/config/i18n/translate'
@@ -37,7 +37,6 @@ const AuthVoicePlatform = observer(function AuthVoicePlatform({
 }: ScreenProps<{ title: string }>) {
   const { voicePlatform, appState, language } = useStores()
   const styles = sheet.useDynamicStyle()
-  const white = DynamicColors.normalBackgroundColor.useDynamicValue()
   const { auth } = voicePlatform
   const { name = '', authCode, typeNum = 0 } = auth
   const skillName = translateIfKey(auth.skillName ?? '')
@@ -86,12 +85,10 @@ const AuthVoicePlatform = observer(function AuthVoicePlatform({
               testId="COPY_BUTTON"
               style={styles.button}
               text={
-                <View style={styles.copy}>
-                  <Drawing name="AppIntergationCopy" width={20} height={20} fill={white} />
-                  <FontText style={styles.white}>
-                    {translate(canOpen ? 'COPY_AND_OPEN' : 'COPY', texts)}
-                  </FontText>
-                </View>
+                <ButtonLabel
+                  icon="AppIntergationCopy"
+                  text={translate(canOpen ? 'COPY_AND_OPEN' : 'COPY', texts)}
+                />
               }
               onPress={() => void copyAndOpen(auth)}
             />
@@ -117,9 +114,14 @@ export default Object.assign(AuthVoicePlatform, {
 const sheet = QStyleSheet.create({
   code: { alignItems: 'center', gap: 16, paddingHorizontal: 18, paddingVertical: 20 },
   letters: { fontSize: 32, lineHeight: 42, letterSpacing: 2, color: DynamicColors.tintColor },
-  button: { alignSelf: 'stretch', marginHorizontal: 0, height: 'auto', minHeight: 44, paddingHorizontal: 16 },
-  copy: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 8 },
-  white: { flexShrink: 1, fontSize: 16, lineHeight: 22, color: DynamicColors.normalBackgroundColor },
+  button: {
+    alignSelf: 'stretch',
+    marginHorizontal: 0,
+    height: 'auto',
+    minHeight: 44,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+  },
   help: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   link: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: DynamicColors.tintColor },
 })
