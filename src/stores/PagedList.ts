@@ -36,8 +36,8 @@ export class PagedList<T> {
   #isReloading = false
   /** The list's end was reached during a reload. FlatList reports that only once, so the next page has to follow. */
   #isMoreDue = false
-  /** The rows belong to another query than the one that is being loaded. */
-  isOther = false
+  /** The rows belong to another query than the one that is being loaded, or may lack what was saved since. */
+  isOutdated = false
 
   /** `size` rows have to fill the screen: otherwise the list may never ask for the next page. */
   constructor(ask: AskPage<T>, idOf = (row: T) => (row as { id?: unknown }).id, size = 10) {
@@ -47,12 +47,12 @@ export class PagedList<T> {
     makeAutoObservable(this, { rows: observableRef, ask: false }, { autoBind: true })
   }
 
-  /** Reloads the list. Its rows stay until the answer; with `isOther`, for another query, they go even if that fails. */
-  load(isOther = false) {
-    this.isOther ||= isOther
-    if (this.isOther || this.state === 'failed') this.state = 'loading'
+  /** Reloads the list. Its rows stay until the answer; outdated ones go even if that fails. */
+  load(isOutdated = false) {
+    this.isOutdated ||= isOutdated
+    if (this.isOutdated || this.state === 'failed') this.state = 'loading'
     // Reloads as many pages as are shown, so that the scroll position stays.
-    return this.read(1, this.isOther ? 1 : Math.max(1, this.#page))
+    return this.read(1, this.isOutdated ? 1 : Math.max(1, this.#page))
   }
 
   more() {
@@ -80,7 +80,7 @@ export class PagedList<T> {
     this.#turn += 1
     this.rows = []
     this.#page = 0
-    this.hasMore = this.isLoadingMore = this.isMoreLost = this.isOther = false
+    this.hasMore = this.isLoadingMore = this.isMoreLost = this.isOutdated = false
     this.#isReloading = this.#isMoreDue = false
     this.state = 'loading'
   }
@@ -106,13 +106,13 @@ export class PagedList<T> {
         this.take(answer.data ?? {}, isWhole ? 1 : page, isWhole ? [] : this.rows)
         // The server may send fewer rows than requested.
         this.#page = many > 1 || hasMoved ? Math.floor(this.rows.length / this.#size) : page
-      } else if (this.isOther) {
+      } else if (this.isOutdated) {
         this.rows = []
         this.#page = 0
         this.hasMore = false
       }
       this.isMoreLost = !isReload && !answer.success
-      this.isLoadingMore = this.isOther = this.#isReloading = this.#isMoreDue = false
+      this.isLoadingMore = this.isOutdated = this.#isReloading = this.#isMoreDue = false
       this.state = answer.success || this.rows.length ? 'ready' : 'failed'
     })
     // FlatList doesn't report its end again if the list hasn't grown.

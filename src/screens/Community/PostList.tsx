@@ -24,7 +24,7 @@ interface Props {
 /** The list of posts. Those of another category slide in when they are loaded. */
 export const PostList = observer(function PostList({ feed, onOpen }: Props) {
   const { posts, hasSideMenu } = feed
-  const isWaiting = hasSideMenu && posts.isOther
+  const isWaiting = hasSideMenu && posts.isOutdated
   const visibility = useSharedValue(1)
   useEffect(() => {
     visibility.value = withTiming(isWaiting ? 0 : 1, { duration: isWaiting ? 140 : 220 })

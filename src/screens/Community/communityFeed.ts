@@ -115,7 +115,7 @@ export class CommunityFeed {
     const { type, keyword, categoryId, model: productModel } = this
     const kind = keyword ? { keyword } : { categoryId, productModel }
     const answer = await getCommunityList({ pageNum, pageSize, type, ...kind })
-    const hasOwn = this.posts.rows.length > 0 && !this.posts.isOther
+    const hasOwn = this.posts.rows.length > 0 && !this.posts.isOutdated
     return isRefusal(answer) && !hasOwn ? { success: true, data: { records: [], pages: 0 } } : answer
   }
 
