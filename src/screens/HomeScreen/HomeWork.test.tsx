@@ -42,6 +42,7 @@ beforeEach(() => {
         sdkBleDevices: [pump],
         bleCapacityMap: new Map(),
         wifiCapacityMap: new Map(),
+        getDeviceList: () => void steps.push('devices'),
         connectBleDevice: (device: unknown) => void steps.push(`connect ${JSON.stringify(device)}`),
       },
       { data: observableRef, sdkBleDevices: observableRef, bleCapacityMap: false, wifiCapacityMap: false },
@@ -135,6 +136,18 @@ test('the home’s work goes on behind other tabs, and ends with the screen', as
   await later(20_000)
   expect(steps).toHaveLength(2)
   expect(getDeviceList).toHaveBeenCalledTimes(1)
+})
+
+test('the devices are loaded once the SDK knows that one of them is the user’s', () => {
+  stores.deviceList.data = []
+  const { end } = begin()
+  for (const isBind of [false, true]) {
+    runInAction(() => {
+      stores.deviceCacheList.cache = [{ ...pump, isBind }]
+    })
+    expect(steps).toEqual(isBind ? ['devices'] : [])
+  }
+  end()
 })
 
 test('the latest link waits until the user has logged in, and is followed once', async () => {

@@ -75,7 +75,10 @@ export class HomeWork {
     }
   }
 
-  /** After a log-in, loads the devices as soon as the SDK has found one of them, not only at the next refresh. */
+  /**
+   * Loads the devices once the SDK knows that one of them is the user's. That may be after the log-in has loaded them,
+   * and a Bluetooth pump reports nothing that would load them again.
+   */
   private loadFirstDevices() {
     const { deviceCacheList, deviceList } = this.options.stores
     return reaction(
