@@ -121,7 +121,7 @@ const settled = () => new Promise((resolve) => setTimeout(resolve))
 const sent = () => mockRequest.mock.calls.map(([, path, body]) => [path.split('/').at(-1), body.devices])
 const save = () => rooms.editRoom({ homeId: 1 })
 
-test('quick changes are saved one after the other, each room with its own latest state', async () => {
+test('quick changes are saved one after the other and only once, each room with its own latest state', async () => {
   setRooms({ 10: ['A'], 11: ['B'] })
   const [first] = holdAnswers(1)
   rooms.holdRoom(10)
@@ -134,6 +134,7 @@ test('quick changes are saved one after the other, each room with its own latest
   all.push(save())
   rooms.holdRoom(11)
   rooms.setEditName('')
+  rooms.addEditDevice('E')
   all.push(save())
   await settled()
   expect(sent()).toEqual([['10', ['A', 'C']]])
@@ -141,8 +142,7 @@ test('quick changes are saved one after the other, each room with its own latest
   expect((await Promise.all(all)).every(({ success }) => success)).toBe(true)
   expect(sent().slice(1)).toEqual([
     ['10', ['C', 'D']],
-    ['10', ['C', 'D']],
-    ['11', ['B']],
+    ['11', ['B', 'E']],
   ])
   expect(mockRequest.mock.lastCall![2]).toMatchObject({ homeId: 1, name: 'Room 11' })
 })

@@ -1,4 +1,4 @@
-import { makeAutoObservable, runInAction } from 'mobx'
+import { compareStructural, makeAutoObservable, runInAction } from 'mobx'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceIdentity, DeviceRecord } from '@/services/device/types'
 import { getProductName } from '@/services/products/productService'
@@ -116,6 +116,8 @@ export class RoomsStore {
       // Reverted together with an earlier change, whose failure the user has already seen.
       if (failures !== draft.failures) return { success: false, isStale: true }
       const sent = contentToSend(draft)
+      // An earlier change, which this one has waited for, has saved everything.
+      if (compareStructural(sent, draft.saved)) return { success: true }
       const answer = await api.editRoom(id, { homeId, ...sent })
       runInAction(() => {
         if (answer.success) draft.saved = sent
