@@ -127,6 +127,8 @@ test('an app that is opened again in the morning shows the new records, all unde
   await expect(rows(page)).toHaveText([/今天 07:05.*222/, /昨天 09:00 PM.*111/])
   await page.getByRole('tab', { name: '日', exact: true }).click()
   await expect(rows(page)).toHaveText([/222/])
+  await returnAt(new Date(2027, 2, 7, 8, 5), 55)
+  await expect(rows(page)).toHaveText([/55/, /222/])
   await returnAt(new Date(2027, 2, 8, 7, 5), 99)
   await expect(rows(page)).toHaveText([/今天 07:05.*99/])
 })

@@ -4,7 +4,7 @@ import { ordersOf } from '../sandbox/orders.ts'
 import { babies } from '../sandbox/resources/babies.ts'
 import { growthRecords } from '../sandbox/resources/growth.ts'
 import type { Sandbox } from '../sandbox/server.ts'
-import { expect, openHome, openShortcut, pick, seeBanner, test, uncover } from './app.ts'
+import { expect, openHome, openShortcut, pick, returnToApp, seeBanner, test, uncover } from './app.ts'
 
 const rows = (page: Page) => page.locator('[data-testid^=RECORD_]').filter({ visible: true })
 const tab = (page: Page, name: string) => page.getByRole('tab', { name }).click()
@@ -73,6 +73,9 @@ test('a measurement is written down, found on the curve, corrected and deleted',
   await tab(page, '记录列表')
   await expect(rows(page).first()).toContainText('64.5')
   await page.getByText('点击自动生成AI分析').first().click()
+  await expect(page.getByText('每个宝宝都有自己的节奏')).toBeVisible()
+  await returnToApp(page)
+  await page.waitForTimeout(300)
   await expect(page.getByText('每个宝宝都有自己的节奏')).toBeVisible()
   await rows(page).first().click()
   await fill(page, { HEIGHT: '65' })

@@ -131,12 +131,9 @@ test('a feeding’s form asks for another baby after the chosen one was deleted 
   await openHome(page, sandbox)
   await openShortcut(page, '喂养记录')
   await expect(page.getByTestId('BABY')).toContainText(first.name)
+  babies(sandbox.world).all.find(({ id }) => id === first.id)!.deleted = true
   await page.getByTestId('ADD_RECORD').click()
   await page.getByTestId('AMOUNT').fill('123')
-  babies(sandbox.world).all.find(({ id }) => id === first.id)!.deleted = true
-  await page.evaluate(() => {
-    for (const event of ['pagehide', 'pageshow']) dispatchEvent(new Event(event))
-  })
   await expect(page.getByTestId('BABY').last()).toContainText('选择宝宝')
   await page.getByTestId('SAVE').click()
   await seeBanner(page, '请选择宝宝')

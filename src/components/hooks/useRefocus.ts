@@ -1,12 +1,11 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { useCallback, useEffect, useRef } from 'react'
 import { appEvents } from '@/config/events'
-import { useForeground } from './useForeground'
 import { useLatest } from './useLatest'
 
 /**
- * Runs `action` at each return to the page, from another page or another app, but not when it opens. Also runs it when
- * a form has been saved that was closed before the server's answer came.
+ * Runs `action` at each return to the page from another one, but not when it opens. Also runs it when a form has been
+ * saved that was closed before the server's answer came.
  */
 export function useRefocus(action: () => unknown) {
   const isFocused = useRef<boolean>(undefined)
@@ -21,6 +20,5 @@ export function useRefocus(action: () => unknown) {
       }
     }, []),
   )
-  useForeground(runIfFocused.current)
   useEffect(() => appEvents.on('lateAnswer', () => runIfFocused.current()), [])
 }

@@ -1,4 +1,6 @@
+import dayjs from 'dayjs'
 import { useEffect, useState } from 'react'
+import { useForeground } from '@/components/hooks/useForeground'
 import { useRefocus } from '@/components/hooks/useRefocus'
 import { useDeletion } from '@/components/loading/useDeletion'
 import { useLoad } from '@/components/loading/useLoad'
@@ -105,6 +107,11 @@ export function useRecords<R extends { id: number }>(options: Options<R>) {
     whose,
     which: [dateType, date.start.valueOf(), date.end.valueOf(), ...snoList].join(),
     isShown,
+  })
+  // Somebody else may have fed the baby meanwhile, and a list without that looks complete. On a new day `which` changes,
+  // which also reloads the list.
+  useForeground(() => {
+    if (isShown && whose !== undefined && dayjs().isBefore(date.end)) void list.load(true)
   })
   const deletion = useDeletion({
     list,
