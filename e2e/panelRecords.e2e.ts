@@ -48,8 +48,10 @@ test('a bottle that was made from the panel is in its chart, and can be correcte
   await press(page, '冲奶')
   const notice = page.getByText('请确保设备已通电，且路由器网络正常', { exact: true })
   await expect(notice).toBeVisible()
+  const time = sandbox.world.now()
+  makerRecords(sandbox.world).save({ sno: maker.sno, wateryield: 90, temp: 45, time })
   await press(page, '今天')
-  await expect(none).toBeVisible()
+  await expect(page.getByText('今天冲了 1 瓶')).toBeVisible()
   await expect(notice).toBeHidden()
 })
 

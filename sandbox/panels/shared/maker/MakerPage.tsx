@@ -64,7 +64,16 @@ function OneMaker() {
         <Card>
           <View style={styles.tabs}>
             {TABS.map((name) => (
-              <Choice key={name} label={t(name)} selected={name === tab} onPress={() => setTab(name)} />
+              <Choice
+                key={name}
+                label={t(name)}
+                selected={name === tab}
+                onPress={() => {
+                  setTab(name)
+                  // The maker may have poured while it was out of reach, or for somebody else.
+                  if (name === 'today') void records.poured.load()
+                }}
+              />
             ))}
           </View>
         </Card>
