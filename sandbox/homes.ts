@@ -1,7 +1,7 @@
 import { randomInt } from 'node:crypto'
 import type { EmergencyContact } from '../src/services/rest/contacts.ts'
 import type { DeviceGroupRecord, FavoriteRecord } from '../src/services/rest/homes.ts'
-import type { AutoScene, ManualScene } from '../src/services/rest/scenes.ts'
+import type { AutoSceneBody, ManualSceneBody } from '../src/services/rest/scenes.ts'
 import { accounts, languageFor } from './accounts.ts'
 import type { Appliance } from './appliances/appliance.ts'
 import { appliances } from './appliances/appliances.ts'
@@ -46,9 +46,9 @@ export interface Home extends HomeFields {
   /** Everybody who lives here, the owner first. */
   people: Map<string, Person>
   rooms: Room[]
-  scenes: ManualScene[]
+  scenes: ManualSceneBody[]
   /** Scenes that start by themselves. */
-  autoScenes: AutoScene[]
+  autoScenes: AutoSceneBody[]
   contacts: EmergencyContact[]
   favorites: FavoriteRecord[]
 }

@@ -1,4 +1,4 @@
-import type { AutoScene, ManualScene, SceneAction } from '../src/services/rest/scenes.ts'
+import type { AutoSceneBody, ManualSceneBody, SceneAction } from '../src/services/rest/scenes.ts'
 import type { Appliance } from './appliances/appliance.ts'
 import { appliances, control, type Report } from './appliances/appliances.ts'
 import { type Home, homes } from './homes.ts'
@@ -60,7 +60,7 @@ function nextMoment(condition: Condition, after: number) {
 
 const actsOnce = ({ time, date, repeat }: Condition) => time && !date && !repeat?.length
 
-const conditionsOf = (scene: AutoScene): Condition[] =>
+const conditionsOf = (scene: AutoSceneBody): Condition[] =>
   Object.entries(scene).flatMap(([name, list]) =>
     Array.isArray(list) && name.startsWith('condition') ? list : [],
   )
@@ -92,7 +92,7 @@ class SceneRuns {
   private readonly wasMet = new WeakMap<Condition, boolean>()
   /** Timers without days or date that have run: they run only once. */
   private readonly hasRun = new WeakSet<Condition>()
-  private readonly started = new WeakMap<AutoScene, number>()
+  private readonly started = new WeakMap<AutoSceneBody, number>()
 
   constructor(world: World) {
     this.world = world
@@ -103,13 +103,13 @@ class SceneRuns {
   }
 
   /** Call when a scene is saved or switched on: conditions that are met already don't start it. */
-  begin(scene: AutoScene) {
+  begin(scene: AutoSceneBody) {
     for (const condition of conditionsOf(scene))
       this.wasMet.set(condition, this.isMet(condition, this.world.now()))
   }
 
   /** Carries out one step after the other; returns a failure from before the first pause. */
-  start(home: Home, scene: ManualScene | AutoScene, uid: string, within: unknown[] = [scene]) {
+  start(home: Home, scene: ManualSceneBody | AutoSceneBody, uid: string, within: unknown[] = [scene]) {
     const actions = [...(scene.actions ?? [])].sort((a, b) => a.sort - b.sort)
     let failure: Refusal | undefined
     const goOn = (from: number, isDue: boolean) => {
@@ -188,7 +188,7 @@ class SceneRuns {
   }
 
   /** One condition has come true; when all are needed, the others have to be met as well. */
-  private trigger(home: Home, scene: AutoScene, condition: Condition, at: number) {
+  private trigger(home: Home, scene: AutoSceneBody, condition: Condition, at: number) {
     const others = conditionsOf(scene).filter((other) => other !== condition)
     if (scene.also && !others.every((other) => this.isMet(other, at))) return
     // A scene starts once a second at most: two of its conditions may be met at once, and scenes may start each other.

@@ -12,7 +12,7 @@ export const NO_SUCH_SHARE = 2000058
 const ALREADY_SHARED = 2000066
 export const YOURSELF = 2000069
 
-export const NO_END = '2099-01-01 23:59:59'
+export const LONG_TIME_TEXT = '2099-01-01 23:59:59'
 
 export type Role = 1 | 2
 const RIGHTS = { 1: 'view', 2: 'control' } as const
@@ -56,7 +56,7 @@ class Shares {
     for (const { mac, model, users = {} } of families.flatMap((family) => family.appliances)) {
       const appliance = appliances(world).find(model.productKey, mac)
       for (const [uid, right] of Object.entries(users)) {
-        if (appliance && right !== 'owner') this.add(appliance, uid, right === 'view' ? 1 : 2, NO_END)
+        if (appliance && right !== 'owner') this.add(appliance, uid, right === 'view' ? 1 : 2, LONG_TIME_TEXT)
       }
     }
     this.watch()

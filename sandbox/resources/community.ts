@@ -1,4 +1,4 @@
-import type { CommunityDetail } from '../../src/services/rest/explore.ts'
+import type { CommunityDetailRecord } from '../../src/services/rest/explore.ts'
 import { categories, posts } from '../families/guides.ts'
 import type { Post } from '../families/posts.ts'
 import { type Call, caller, fail, ok, type Resource } from '../http.ts'
@@ -159,7 +159,7 @@ export const community: Resource = (app, world) => {
       link: post.kind === 'offer' ? `${origin}/shop/v2/goods/${id}` : `${id}`,
     }
     const clip = post.clip && { previewUrl: cover, resourceUrl: `${origin}/clips/${post.clip}.mp4` }
-    const detail: CommunityDetail =
+    const detail: CommunityDetailRecord =
       post.kind === 'guide'
         ? {
             ...common,

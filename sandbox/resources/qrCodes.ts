@@ -8,7 +8,7 @@ import type { Family } from '../families/family.ts'
 import { families } from '../families/index.ts'
 import { homes } from '../homes.ts'
 import { plain, type Resource } from '../http.ts'
-import { NO_END, shares } from '../shares.ts'
+import { LONG_TIME_TEXT, shares } from '../shares.ts'
 import type { World } from '../world.ts'
 
 const { androidAppID, iosAppID } = settings.quenmar
@@ -31,8 +31,8 @@ function offers(world: World, { town, people: [{ uid }, { uid: partner }] }: Fam
     from: appliance?.owner ?? '',
     appliances: appliance ? [appliance] : [],
     roleType: 2 as const,
-    expiresTime: NO_END,
-    endTime: NO_END,
+    expiresTime: LONG_TIME_TEXT,
+    endTime: LONG_TIME_TEXT,
     numberLimit: MANY_TIMES,
   }
   return {

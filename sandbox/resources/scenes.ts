@@ -1,4 +1,9 @@
-import type { AutoScene, ConditionList, ManualScene, SceneAction } from '../../src/services/rest/scenes.ts'
+import type {
+  AutoSceneBody,
+  ConditionList,
+  ManualSceneBody,
+  SceneAction,
+} from '../../src/services/rest/scenes.ts'
 import { type Home, homes } from '../homes.ts'
 import { type Call, caller, FORBIDDEN, fail, ok, Refusal, type Resource, readBody } from '../http.ts'
 import { sceneRuns } from '../sceneRuns.ts'
@@ -29,7 +34,7 @@ function withIds(world: World, { id: _id, ...body }: Fields) {
   return { ...body, ...Object.fromEntries(numbered) }
 }
 
-const takesPart = ({ actions, ...scene }: ManualScene | AutoScene, groupOrSno: string) =>
+const takesPart = ({ actions, ...scene }: ManualSceneBody | AutoSceneBody, groupOrSno: string) =>
   actions?.some(({ controlDevice }: SceneAction) => String(controlDevice?.groupOrSno) === groupOrSno) ||
   ('conditionDeviceReport' in scene && scene.conditionDeviceReport?.some(({ sno }) => sno === groupOrSno))
 
@@ -57,7 +62,7 @@ export const scenes: Resource = (app, world) => {
       const all = homes(world()).of(caller(c, world()).uid)
       return ok(
         c,
-        all.flatMap((home) => home[kind] as ManualScene[]),
+        all.flatMap((home) => home[kind] as ManualSceneBody[]),
       )
     })
     app.post(path, async (c) => {
@@ -98,7 +103,7 @@ export const scenes: Resource = (app, world) => {
   })
 
   const AUTO = `${HOMES}/:homeId{\\d+}/auto_scenes`
-  const begin = (scene: AutoScene) => sceneRuns(world()).begin(scene)
+  const begin = (scene: AutoSceneBody) => sceneRuns(world()).begin(scene)
   const findAuto = keep(AUTO, 'autoScenes', { open: true, also: false, name: '', remark: '' }, begin)
   app.post(`${AUTO}/:sceneId/open`, (c) => {
     const { scene } = findAuto(c, 'own')

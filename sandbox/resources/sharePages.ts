@@ -3,7 +3,7 @@ import { type ProductName, productTable } from '../../src/config/products/produc
 import { accounts } from '../accounts.ts'
 import type { Call, Resource } from '../http.ts'
 import type { Language } from '../language.ts'
-import { NO_END, type Offer, shares } from '../shares.ts'
+import { LONG_TIME_TEXT, type Offer, shares } from '../shares.ts'
 import type { World } from '../world.ts'
 
 const { packageCode, products } = settings
@@ -50,7 +50,7 @@ function offerText(world: World, { from, appliances, roleType, expiresTime }: Of
   const words = WORDS[language]
   const who = accounts(world).all.get(from)?.nickName ?? ''
   const what = appliances.map(({ model }) => model.name[language]).join(', ')
-  const end = words.end(expiresTime === NO_END ? '' : expiresTime.slice(0, 10))
+  const end = words.end(expiresTime === LONG_TIME_TEXT ? '' : expiresTime.slice(0, 10))
   return `<h1>${escaped(words.offer(who, what))}</h1><p>${words.roles[roleType]}<br>${escaped(end)}</p>`
 }
 

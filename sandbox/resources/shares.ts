@@ -3,7 +3,7 @@ import type { Appliance } from '../appliances/appliance.ts'
 import { appliances } from '../appliances/appliances.ts'
 import { registry } from '../appliances/registry.ts'
 import { type Call, caller, FORBIDDEN, ok, Refusal, type Resource, readBody } from '../http.ts'
-import { NO_END, NO_SUCH_SHARE, type Role, shares, YOURSELF } from '../shares.ts'
+import { LONG_TIME_TEXT, NO_SUCH_SHARE, type Role, shares, YOURSELF } from '../shares.ts'
 import type { World } from '../world.ts'
 import { notices } from './notices.ts'
 import { pictureAddress } from './pictures.ts'
@@ -152,7 +152,7 @@ export const deviceShares: Resource = (app, world) => {
       from: uid,
       appliances: ownAppliances(uid, shareDevices),
       roleType: role(deviceRoleType),
-      expiresTime: deviceExpiredTime || NO_END,
+      expiresTime: deviceExpiredTime || LONG_TIME_TEXT,
       endTime,
       numberLimit: people(numberLimit),
     })
@@ -201,8 +201,8 @@ export const deviceShares: Resource = (app, world) => {
       to: to.uid,
       appliances: offered,
       roleType: role(deviceRoleType),
-      expiresTime: deviceExpiredTime || NO_END,
-      endTime: NO_END,
+      expiresTime: deviceExpiredTime || LONG_TIME_TEXT,
+      endTime: LONG_TIME_TEXT,
       numberLimit: 1,
       transfer,
     })

@@ -23,7 +23,7 @@ import { splash } from '@/platform/splash'
 import { LicenseModal } from '@/screens/NewLoginScreen/LicenseModal'
 import { debugLog } from '@/services/debugLog'
 import { PermissionUtil } from '@/services/permissions/PermissionUtil'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { DynamicColors } from '@/theme/kit'
 import { window } from '@/theme/windowSize'
@@ -81,7 +81,7 @@ function Screens() {
 }
 
 const AppAlert = observer(function AppAlert() {
-  const { appState } = useStores()
+  const { appState } = useStore()
   return (
     <DialogModal
       visible={appState.alertVisible}

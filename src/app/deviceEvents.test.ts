@@ -1,7 +1,7 @@
 import { runInAction } from 'mobx'
 import { globals } from '@/config/globals'
 import { stores } from '@/stores/registry'
-import { listenToDevices } from './deviceEvents'
+import { sdkListenerInit } from './deviceEvents'
 
 const mockListeners: Record<string, (event: any) => any> = {}
 const mockConnect = jest.fn()
@@ -45,7 +45,7 @@ beforeEach(() => {
 afterEach(() => stop())
 
 test('after an empty list in the first seconds the last devices come back, with their present connections', () => {
-  stop = listenToDevices(true)
+  stop = sdkListenerInit(true)
   mockListeners.List([device('a')])
   mockListeners.List([])
   mockListeners.State({ device: device('a'), state: 2, isLogin: true, type: 'MQTT' })
@@ -59,7 +59,7 @@ test.each([
   ['there were none before', false, () => {}],
   ['their user has logged out', true, () => runInAction(() => Object.assign(globals, { token: undefined }))],
 ])('no devices come back when %s', (_, hadDevices, meanwhile) => {
-  stop = listenToDevices(hadDevices)
+  stop = sdkListenerInit(hadDevices)
   mockListeners.List([device('a')])
   meanwhile()
   mockListeners.List([])
@@ -68,14 +68,14 @@ test.each([
 })
 
 test('a Bluetooth appliance is never online through the cloud', () => {
-  stop = listenToDevices(false)
+  stop = sdkListenerInit(false)
   mockListeners.List([device('a', 'ble'), device('b')])
   const [[devices]] = takeSdkList.mock.calls
   expect(devices.map((entry: any) => entry.mqttCapability.netStatus)).toEqual([0, 1])
 })
 
 test('a device shared to the user is connected once it is on the list, others are not', async () => {
-  stop = listenToDevices(false)
+  stop = sdkListenerInit(false)
   const shared = { ...device('a'), deviceId: 'Awifi', did: '1', deviceSourceType: 2 }
   void mockListeners.BindState({ did: '1', isBind: true })
   await jest.advanceTimersByTimeAsync(3000)

@@ -73,7 +73,7 @@ async function onBindState({ did, isBind }: { did?: string; isBind?: boolean }) 
  * Hands everything that the device SDK reports to the stores; returns the function that ends it. `hadDevices` tells
  * whether the list had any devices when the app last ran.
  */
-export function listenToDevices(hadDevices: boolean) {
+export function sdkListenerInit(hadDevices: boolean) {
   const replay = hadDevices ? keepForReplay() : undefined
 
   const onData = (report: DeviceReport) => {

@@ -2,7 +2,7 @@ import { globals } from '@/config/globals'
 import { sessionOf } from '@/services/pump/session'
 import type { PumpIds, PumpSurface, ShownPump } from '@/services/pump/surface'
 import { stores } from '@/stores/registry'
-import { openPumpLink, pumpPressHandlers } from './pumpSurfaceCommands'
+import { handlePumpIslandDeepLink, pumpPressHandlers } from './pumpSurfaceCommands'
 
 jest.mock('@/stores/registry', () => ({
   stores: { deviceList: {}, deviceData: {}, quenmarSdk: {} },
@@ -59,7 +59,7 @@ beforeEach(() => {
 })
 
 const open = async (link: string) => {
-  openPumpLink(`tavemi://pump-island/${link}`, handlers, surface as unknown as PumpSurface)
+  handlePumpIslandDeepLink(`tavemi://pump-island/${link}`, handlers, surface as unknown as PumpSurface)
   await new Promise((resolve) => setTimeout(resolve))
   return sent()
 }

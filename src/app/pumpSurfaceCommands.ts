@@ -92,7 +92,7 @@ function queryOf(link: string): Record<string, string | undefined> {
  * web page could open one as well, so links only work while the surface is visible, and only for the pump that it
  * shows.
  */
-export function openPumpLink(link: string, handlers: PumpPressHandlers, surface: PumpSurface) {
+export function handlePumpIslandDeepLink(link: string, handlers: PumpPressHandlers, surface: PumpSurface) {
   const shown = surface.isShown && surface.getCurrentPumpIslandSession()
   if (!link.includes('pump-island/') || !shown) return
   const { deviceId, power, start, delta } = queryOf(link)
@@ -124,7 +124,7 @@ export function initPumpIsland(surface: PumpSurface) {
   globals.clearPumpIslandSession = surface.clearPumpIslandSession
   const cleanups = [
     appLife.onStateChange(surface.onAppStateChangeForPumpIsland),
-    appLife.onLink((link) => openPumpLink(link, handlers, surface)),
+    appLife.onLink((link) => handlePumpIslandDeepLink(link, handlers, surface)),
   ]
   return () => {
     for (const stop of cleanups) stop()

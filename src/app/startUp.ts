@@ -28,7 +28,7 @@ import { stores } from '@/stores/registry'
 import { getToken, updateShortcutToken } from '@/stores/session'
 import { loadAllFonts, loadFonts } from '@/theme/loadFonts'
 import { ThemeManager } from '@/theme/ThemeManager'
-import { afterConsent } from './afterConsent'
+import { afterAgreeLicenseInit } from './afterAgreeLicenseInit'
 import { watchBluetoothPermission } from './bluetoothPermission'
 import { developerPage } from './developerPage'
 import { updateGeoTheme } from './locationTheme'
@@ -99,7 +99,7 @@ async function init(cleanups: Cleanups) {
   void loadAllFonts()
   publishToPanels()
   await beforeConsent(stored, cleanups, token, await user)
-  if (haveUse) await afterConsent(hadDevices, cleanups)
+  if (haveUse) await afterAgreeLicenseInit(hadDevices, cleanups)
   else await askConsent(hadDevices, cleanups)
   cleanups.add(watchBluetoothPermission())
   // On phones the code of all pages is part of the app.
@@ -158,7 +158,7 @@ async function askConsent(hadDevices: boolean, cleanups: Cleanups) {
     appEvents.on('firstAgreeLicenseEvent', () => {
       if (agreed) return
       agreed = true
-      void afterConsent(hadDevices, cleanups)
+      void afterAgreeLicenseInit(hadDevices, cleanups)
     }),
   )
   const ask = () => {

@@ -6,7 +6,7 @@ import { BulletLine } from '@/components/rows/BulletLine'
 import { translate } from '@/config/i18n/translate'
 import type { AlarmInfo } from '@/services/device/types'
 import { getProductLanguage } from '@/services/products/productService'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { AlarmQueue } from './AlarmQueue'
 
@@ -19,7 +19,7 @@ const looksOf = (type: string) => LOOKS[type as keyof typeof LOOKS] ?? LOOKS.fau
 
 /** The dialog that reports an appliance's alarm or fault, with a button that opens its panel. */
 export const AlarmPopup = observer(function AlarmPopup() {
-  const stores = useStores()
+  const stores = useStore()
   const [queue] = useState(() => new AlarmQueue(stores))
   useEffect(() => queue.watch(), [])
   const { alarm, shown, opening } = queue
@@ -38,7 +38,7 @@ export const AlarmPopup = observer(function AlarmPopup() {
 })
 
 function useProductText({ device }: AlarmInfo) {
-  const { key } = useStores().language
+  const { key } = useStore().language
   return (name: string) => getProductLanguage(device?.productKey ?? '', key, name) ?? ''
 }
 

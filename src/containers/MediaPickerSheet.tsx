@@ -11,7 +11,7 @@ import { PermissionUtil } from '@/services/permissions/PermissionUtil'
 import { uploadImage } from '@/services/rest/account'
 import { Toast, whileLoading } from '@/services/toast'
 import type { ImagePickerHandle, PickedMedium } from '@/stores/appState/AppStateStore'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 
 const OPEN_DELAY = 200
 
@@ -61,7 +61,7 @@ async function send(pick: () => Promise<Medium | undefined>): Promise<PickedMedi
 
 /** Takes or chooses a picture or a video, uploads it, and hands its address to the caller. */
 export const MediaPickerSheet = observer(function MediaPickerSheet() {
-  const { appState } = useStores()
+  const { appState } = useStore()
   const [visible, setVisible] = useState(false)
   const [withVideos, setWithVideos] = useState(false)
   const settings = useRef(DEFAULTS)

@@ -5,7 +5,7 @@ import { DialogModal } from '@/components/layers/DialogModal'
 import { translate } from '@/config/i18n/translate'
 import { settings } from '@/config/settings'
 import { wechat } from '@/platform/wechat'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { dialogTextColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 
@@ -13,7 +13,7 @@ const RELEASED = 0
 
 /** Asks before the user leaves for the brand's shop in WeChat. */
 export const MiniProgramShopPrompt = observer(function MiniProgramShopPrompt() {
-  const { launchMini } = useStores()
+  const { launchMini } = useStore()
   const [visible, setVisible] = useState(false)
   useEffect(() => reaction(() => launchMini.launchAlertVisible, setVisible), [])
 

@@ -9,7 +9,7 @@ import { translate } from '@/config/i18n/translate'
 import { rgba2hex } from '@/config/utils/colours'
 import { testID } from '@/config/utils/testID'
 import { isPanelOpen } from '@/services/device/openPanels'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { TINT_COLOR } from '@/theme/palettes'
@@ -19,7 +19,7 @@ import { useHandle } from './useHandle'
 
 /** The dialog that offers a newer version of the app. For a mandatory update it can't be closed. */
 export const UpgradeModel = observer(function UpgradeModel() {
-  const stores = useStores()
+  const stores = useStore()
   const styles = sheet.useDynamicStyle()
   const [model] = useState(() => new UpgradeWindow(stores))
   useEffect(model.follow, [model])

@@ -1,6 +1,6 @@
 import type { StackNavigationOptions } from '@react-navigation/stack'
 import { Animated, View } from 'react-native'
-import { arrowColour, BackArrow } from '@/components/buttons/BackArrow'
+import { arrowColour, HeaderBackButton } from '@/components/buttons/HeaderBackButton'
 import { headerBesideButton } from '@/components/buttons/headerLayout'
 import { SearchButton } from '@/components/buttons/SearchButton'
 import { type TextKey, translate } from '@/config/i18n/translate'
@@ -59,7 +59,7 @@ export const defaultHeaderOptions = (): HeaderOptions => ({
   ...headerBesideButton(),
   headerBackButtonDisplayMode: 'minimal',
   headerLeft: ({ canGoBack, onPress, tintColor }) =>
-    canGoBack && <BackArrow color={tintColor} onPress={onPress} />,
+    canGoBack && <HeaderBackButton color={tintColor} onPress={onPress} />,
   headerRight: () => <View />,
 })
 

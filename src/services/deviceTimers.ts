@@ -49,13 +49,13 @@ function daysOf(repeat: Repeat, step: number) {
   return DAYS.filter((_, day) => given.includes(DAYS[(day - step + 7) % 7]))
 }
 
-const joinDays = (days: string[]) => days.join() || 'none'
+const conversionRepeat = (days: string[]) => days.join() || 'none'
 
 /** From the phone's time to that of the servers, which keep timers in UTC. */
 export function conversionTimeAndDate(time: TimeOfDay, date: string, repeat: Repeat) {
   if (!isOnce(repeat)) {
     const utc = shifted(time, -dayjs().utcOffset())
-    return { time: formatClock(utc.time), date: '', repeat: joinDays(daysOf(repeat, utc.step)) }
+    return { time: formatClock(utc.time), date: '', repeat: conversionRepeat(daysOf(repeat, utc.step)) }
   }
   const now = dayjs()
   const today = dayjs(`${now.format(DATE)} ${formatClock(time)}`)
@@ -87,7 +87,7 @@ function repeatingTimes(timer: ServerTimer) {
     return dayjs(`${now.add(isOver ? 7 : ahead, 'day').format(DATE)} ${formatClock(time)}`).valueOf()
   })
   const repeatText = summary(timer.repeat, days)
-  return { date: '', time, repeat: joinDays(days), repeatText, firstRunTime: Math.min(...runs) }
+  return { date: '', time, repeat: conversionRepeat(days), repeatText, firstRunTime: Math.min(...runs) }
 }
 
 function singleTimes(timer: ServerTimer) {

@@ -2,7 +2,7 @@ import { makeAutoObservable, observableRef, runInAction, when } from 'mobx'
 import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import type { DeviceIdentity, DeviceRecord, SdkResult, TransportName } from '@/services/device/types'
-import { checkUpdate, type FirmwareOffer, type FirmwareType } from '@/services/sdk/deviceManager'
+import { checkUpdate, type FirmwareCheckResult, type FirmwareType } from '@/services/sdk/deviceManager'
 import { Toast } from '@/services/toast'
 import type { RootStores } from './registry'
 
@@ -14,7 +14,7 @@ type Stores = Pick<RootStores, 'deviceShare' | 'deviceData'>
 /** The firmware update that is available for each device. */
 export class DeviceOtaStore {
   /** By MAC. */
-  data = new Map<string, FirmwareOffer>()
+  data = new Map<string, FirmwareCheckResult>()
 
   readonly #stores: Stores
 
@@ -42,7 +42,7 @@ export class DeviceOtaStore {
   /** Looks for new firmware. With a read-only share the user couldn't install any, so there is no offer. */
   async checkUpdate(device: DeviceRecord, firmwareType: FirmwareType, type: TransportName) {
     const { session } = globals
-    const answer: SdkResult<FirmwareOffer> = this.#stores.deviceShare.isReadOnly(device)
+    const answer: SdkResult<FirmwareCheckResult> = this.#stores.deviceShare.isReadOnly(device)
       ? { success: true }
       : await checkUpdate(device, firmwareType, type)
     if (session === globals.session) {

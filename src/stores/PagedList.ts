@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import type { RequestResult } from '@/services/request/types'
 
-export interface PageOf<T> {
+export interface RecordPage<T> {
   records?: T[]
   /** Number of pages. Without it the list ends with the first page that has no new rows. */
   pages?: number
@@ -13,7 +13,7 @@ export type AskPage<T> = (
   page: number,
   size: number,
   matters: () => boolean,
-) => Promise<RequestResult<PageOf<T>>>
+) => Promise<RequestResult<RecordPage<T>>>
 type Id = string | number
 
 /** A list that the server sends page by page. Only the answer to the latest request is used. */
@@ -120,7 +120,7 @@ export class PagedList<T> {
     return answer
   }
 
-  private take({ records, pages, total }: PageOf<T>, page: number, kept: T[]) {
+  private take({ records, pages, total }: RecordPage<T>, page: number, kept: T[]) {
     this.#total = total
     const known = new Set(kept.map(this.#idOf))
     const added = (records ?? []).filter((row) => {

@@ -113,13 +113,13 @@ export class PumpSurfaceStore implements PumpSurface {
       const session = this.getCurrentPumpIslandSession()
       const isAway = (state ?? appLife.state()) !== 'active'
       if (session?.powerStatus && isAway) {
-        if (channels.isShown) await channels.update(session)
-        else if (this.isInUse(session)) await channels.show(session)
+        if (channels.isShown) await channels.updateNativeIsland(session)
+        else if (this.isInUse(session)) await channels.showPumpIsland(session)
       } else if (channels.isShown) {
-        await channels.hide()
+        await channels.hidePumpIsland()
       } else if (session) {
-        void channels.prepare(session)
-        void channels.giveControl(session)
+        void channels.syncNativeSession(session)
+        void channels.syncPumpLiveActivityControlContext(session)
       }
     })
   }
@@ -130,7 +130,7 @@ export class PumpSurfaceStore implements PumpSurface {
     for (const stop of this.#stops.splice(0)) stop()
     // If the system has killed the app, its notification or floating window may still be there.
     this.inTurn(async () => {
-      await this.#channels.hide()
+      await this.#channels.hidePumpIsland()
       await this.#channels.dismissNotification()
     })
     this.#stops.push(
@@ -140,7 +140,7 @@ export class PumpSurfaceStore implements PumpSurface {
           if (session) return this.showOrHide()
           // The pump was cleared, or is no longer on the user's device list.
           this.clearPumpIslandSession()
-          this.inTurn(() => this.#channels.hide())
+          this.inTurn(() => this.#channels.hidePumpIsland())
         },
         { equals: compareStructural },
       ),

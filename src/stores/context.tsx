@@ -4,4 +4,4 @@ import { type RootStores, stores } from './registry'
 /** The store registry. Some stores are only created when they are first read. */
 export const StoresContext = createContext<RootStores>(stores)
 
-export const useStores = () => useContext(StoresContext)
+export const useStore = () => useContext(StoresContext)

@@ -86,7 +86,7 @@ test('answers that come after the end of their session are ignored', async () =>
     homes.initUserHomeInfo(),
     scenes.query(),
     scenes.queryAllManualScenes(),
-    scenes.select(1, 1),
+    scenes.selectManual(1, 1),
     deviceShare.fetchList(),
     deviceShare.fetchReceiveList(),
     messages.getMessages(),

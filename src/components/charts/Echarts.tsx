@@ -31,7 +31,7 @@ export interface EchartsProps extends ChartPageProps {
   hideTip?: (payload: { dataIndex?: number; seriesIndex?: number }) => void
 }
 
-interface ChartMessage {
+interface ChartWebMessage {
   types: string
   payload?: string
 }
@@ -69,7 +69,7 @@ export function ChartView({ ref, library, full, renderLoading, ...props }: Chart
     drawnSize.current = size
   })
 
-  const [image, setImage] = useState<ChartMessage>()
+  const [image, setImage] = useState<ChartWebMessage>()
   const imageCallback = useRef<(address: string | null) => void>(undefined)
   useEffect(() => {
     if (image) imageCallback.current?.(image.payload || null)
@@ -94,7 +94,7 @@ export function ChartView({ ref, library, full, renderLoading, ...props }: Chart
   useImperativeHandle(ref, () => handle, [])
 
   const onMessage = (text: string) => {
-    const message: ChartMessage | undefined = parse(text)
+    const message: ChartWebMessage | undefined = parse(text)
     if (message?.types === 'GET_IMAGE') return setImage(message)
     const payload = parse(message?.payload)
     if (!message || payload === undefined) return

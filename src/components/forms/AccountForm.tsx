@@ -10,7 +10,7 @@ import { testID } from '@/config/utils/testID'
 import { AccountPatterns, accountName } from '@/services/account/patterns'
 import type { RequestResult } from '@/services/request/types'
 import { type Refusals, showServerMessage, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { DynamicColors } from '@/theme/kit'
 import { FormSubmitButton } from './FormSubmitButton'
 import { TipsInput } from './TipsInput'
@@ -26,7 +26,7 @@ interface Props {
 
 /** A page to type the account of somebody else. */
 export function AccountForm({ title, isSending, onSend, children }: Props) {
-  const { language } = useStores()
+  const { language } = useStore()
   const grey = DynamicColors.subTitleTextColor.useDynamicValue()
   const [text, setText] = useState('')
   const [phoneCode, setPhoneCode] = useState(

@@ -9,7 +9,7 @@ import { packageInfo } from '@/platform/packageInfo'
 import { CAPTCHA_EXPIRED, CAPTCHA_REQUIRED, isAboutCaptcha, isCaptchaWrong } from '@/services/account/captcha'
 import { isEmail } from '@/services/account/validators'
 import { getMobileCodeToken } from '@/services/rest/account'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import type { CodePurpose } from '@/stores/LoginStateStore'
 
 const SECONDS_TO_NEXT_CODE = 60
@@ -41,7 +41,7 @@ interface Options {
  * renders `<CaptchaModal {...captcha} />` and has to be a MobX observer.
  */
 export function useCodeRequest(typedAccount: string, { type, withToken, onSent }: Options = {}) {
-  const { loginState } = useStores()
+  const { loginState } = useStore()
   const [countdown, setCountdown] = useInterval()
   const [visible, setVisible] = useState(false)
   const [error, setError] = useState('')

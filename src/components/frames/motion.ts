@@ -15,12 +15,10 @@ export const SILKY_TAB_SPRING = { damping: 28, stiffness: 88, mass: 1.18 }
 export const ELEGANT_REFRESH_SPRING = spring(28, 96, 1)
 export const LIST_ROW_REVEAL_SPRING = spring(26, 132, 0.9)
 /** Entrance of a new period's content: after a change of its length, a step on or back, a choice in the calendar. */
-export const ENTER_SPRINGS = {
-  type: spring(30, 110, 1),
-  range: spring(29, 112, 1),
-  calendar: spring(34, 88, 1.05),
-}
-export const EXIT_TIMING = { duration: 200, easing: Easing.bezier(0.4, 0, 0.8, 0.6) }
+export const SCHEME_C_TYPE_ENTER_SPRING = spring(30, 110, 1)
+export const SCHEME_C_RANGE_ENTER_SPRING = spring(29, 112, 1)
+export const SCHEME_C_CALENDAR_ENTER_SPRING = spring(34, 88, 1.05)
+export const SCHEME_C_EXIT_TIMING = { duration: 200, easing: Easing.bezier(0.4, 0, 0.8, 0.6) }
 
 /** Android phones fade whole pages badly: pages stay opaque there, or are covered by a view that fades in. */
 export const USE_CONTENT_OPACITY = Platform.OS !== 'android'

@@ -3,7 +3,7 @@ import { observer } from 'mobx-react'
 import { useTask } from '@/components/hooks/useTask'
 import { translate } from '@/config/i18n/translate'
 import { Toast, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { PromptDialog } from './PromptDialog'
 
 interface Props {
@@ -16,7 +16,7 @@ interface Props {
 
 /** Asks for the name of a new group, and creates it with the appliances that were chosen before. */
 export const GroupNameDialog = observer(function GroupNameDialog(props: Props) {
-  const { homes, deviceGroup } = useStores()
+  const { homes, deviceGroup } = useStore()
   const { title, visible, roomId = 0, onClose } = props
   const navigation = useNavigation()
   const [create] = useTask(async (name: string) => {

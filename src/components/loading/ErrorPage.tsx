@@ -3,13 +3,13 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { navigation } from '@/services/navigation'
 import { restartApp } from '@/services/restartApp'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { DynamicColors, DynamicImage, QStyleSheet } from '@/theme/kit'
 
 /** Shown in place of a screen that failed to render, with a button to go back or to restart the app. */
 export function ErrorPage({ canGoBack }: { error?: unknown; canGoBack: boolean }) {
   const styles = sheet.useDynamicStyle()
-  const { appState } = useStores()
+  const { appState } = useStore()
   const key = canGoBack ? 'GO_BACK' : 'RESTART_RETRY'
   const restart = async () => {
     if (await appState.ask({ title: translate('RESTART_RETRY_TIP') })) void restartApp()

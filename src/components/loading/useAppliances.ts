@@ -1,4 +1,4 @@
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import type { RootStores } from '@/stores/registry'
 import { useLoad } from './useLoad'
 
@@ -11,6 +11,6 @@ export async function findAppliances({ homes, deviceList }: Pick<RootStores, 'ho
 
 /** For pages that show the user's appliances: `findAppliances` with its progress. */
 export function useAppliances() {
-  const stores = useStores()
+  const stores = useStore()
   return useLoad(async () => ({ success: await findAppliances(stores), data: true }))
 }

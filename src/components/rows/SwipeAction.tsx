@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 're
 import { Platform, TouchableOpacity, View, type ViewInstance, type ViewProps } from 'react-native'
 import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable'
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
@@ -86,7 +86,7 @@ interface Props {
 /** A `SwipeRow` with a single action. */
 export function SwipeAction({ text, name, question, color, disabled, onPress, children }: Props) {
   const styles = sheet.useDynamicStyle()
-  const { appState } = useStores()
+  const { appState } = useStore()
   const askFirst = async () => {
     const isSure = !question || (await appState.ask({ title: question, text: name, yes: text, danger: true }))
     if (isSure) onPress()

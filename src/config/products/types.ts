@@ -60,7 +60,7 @@ export interface SceneTaskOption {
 }
 
 /** Something that an appliance does in a scene, or a report that a scene waits for. Defined by products and panels. */
-export interface SceneTaskItem {
+export interface SceneTaskType {
   /** Text key of the task, under which scenes store it. */
   name: string
   /** The data point that it sets or watches. */
@@ -78,7 +78,7 @@ export interface SceneTaskItem {
   defaultAttrs?: Record<string, any>
   options?: SceneTaskOption[]
   /** Tasks whose values are set together. */
-  children?: SceneTaskItem[]
+  children?: SceneTaskType[]
   /** The value of a child before the user changes it. */
   defaultValue?: any
   min?: number
@@ -141,7 +141,7 @@ export interface IProduct {
   /** Key of the product whose panel serves this one too. */
   useOtherProductTemplate?: string
   templateConfig?: TemplateConfigOfProduct
-  scene?: { taskTypes?: SceneTaskItem[]; [field: string]: any }
+  scene?: { taskTypes?: SceneTaskType[]; [field: string]: any }
   icon?: string
   groupIcon?: string
   offlineIcon?: string

@@ -15,7 +15,7 @@ export interface CountryGroup {
 }
 
 // Each table is loaded only when its language is used.
-const tables: Record<string, () => CountryGroup[]> = {
+const countryTables: Record<string, () => CountryGroup[]> = {
   zh: () => require('./data/countries/zh.json'),
   en: () => require('./data/countries/en.json'),
   es: () => require('./data/countries/es.json'),
@@ -27,10 +27,10 @@ const tables: Record<string, () => CountryGroup[]> = {
 }
 
 const tableOf = (language: string) =>
-  [language, language.slice(0, 2)].find((key) => Object.hasOwn(tables, key)) ?? 'en'
+  [language, language.slice(0, 2)].find((key) => Object.hasOwn(countryTables, key)) ?? 'en'
 
 /** The countries in sections, in the order in which they are shown. The table must not be changed. */
-export const getCountryData = (language: string) => tables[tableOf(language)]()
+export const getCountryData = (language: string) => countryTables[tableOf(language)]()
 
 /** A copy that holds only the named countries. */
 export const getCountryDataByCodes = (language: string, codes: readonly string[]): CountryGroup[] =>

@@ -5,7 +5,7 @@ const LETTERS = 'ABCDEFGHJKLMNOPQRSTWXYZ'
 let pinyinOrder: Intl.Collator | undefined
 
 /** The letter under which a name is listed: its initial, for Chinese names that of the pinyin; "#" for others. */
-export function initialOf(name: string) {
+export function FirstPinyin(name: string) {
   const first = [...name.trim().normalize('NFD')][0] ?? ''
   if (/[a-z]/i.test(first)) return first.toUpperCase()
   if (!/[\u3400-\u9fff]/.test(first)) return '#'

@@ -8,7 +8,7 @@ import type { DeviceRecord } from '@/services/device/types'
 import { navigation } from '@/services/navigation'
 import { isBLE, isSupportBLEControl } from '@/services/products/abilities'
 import { getItemCoveringPk } from '@/services/products/ProductLookups'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { type ConnectionNotice, ConnectionWatch } from './ConnectionWatch'
 import { BulletText, DeviceStatusModal, FrameAnimationImage } from './DeviceStatusModal'
@@ -98,7 +98,7 @@ export const DeviceCapacityModal = (props: Partial<Props>) =>
 
 const Connection = observer(function Connection(props: Props) {
   const { device, disabled = false, disabledOffline = false, isInOTA } = props
-  const stores = useStores()
+  const stores = useStore()
   const panel = useContext(OpenPanelContext)
   const firmware = useRef<McuUpdateHandle>(null)
   const [productConfig] = useState(() => getItemCoveringPk(device.productKey))

@@ -4,7 +4,7 @@ import { PromptDialog } from '@/components/layers/PromptDialog'
 import { translate } from '@/config/i18n/translate'
 import type { DeviceRecord } from '@/services/device/types'
 import { navigation } from '@/services/navigation'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { PasswordGate } from './PasswordGate'
 import { OpenPanelContext } from './panelContext'
 
@@ -16,7 +16,7 @@ export const DevicePasswordVerifyModal = ({ device }: { device?: DeviceRecord })
   device ? <Gate device={device} /> : null
 
 const Gate = observer(function Gate({ device }: { device: DeviceRecord }) {
-  const stores = useStores()
+  const stores = useStore()
   const panel = useContext(OpenPanelContext)
   const [gate] = useState(() => new PasswordGate(stores, device, () => (panel ?? NO_PANEL).close()))
   useEffect(() => gate.start(), [])

@@ -12,8 +12,8 @@ import { CapacityState } from '@/services/device/capacity'
 import { getDeviceId } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import { isBLE } from '@/services/products/abilities'
-import type { FirmwareOffer } from '@/services/sdk/deviceManager'
-import { useStores } from '@/stores/context'
+import type { FirmwareCheckResult } from '@/services/sdk/deviceManager'
+import { useStore } from '@/stores/context'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 export interface McuUpdateHandle {
@@ -42,9 +42,9 @@ const SILENT_UPDATE = 1
  */
 export const McuUpdatePrompt = observer(function McuUpdatePrompt(props: Props) {
   const { device, productConfig, isInOTA, goToOTA } = props
-  const { deviceData, deviceOta, deviceList } = useStores()
+  const { deviceData, deviceOta, deviceList } = useStore()
   const styles = sheet.useDynamicStyle()
-  const [offer, setOffer] = useState<FirmwareOffer>()
+  const [offer, setOffer] = useState<FirmwareCheckResult>()
   const hasChecked = useRef(false)
   const isOnceOnly = ONCE_ONLY.includes(device.productKey)
   const isShown = Boolean(offer) && props.isOnline && deviceData.isAtWork(device) === false

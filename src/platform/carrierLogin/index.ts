@@ -26,7 +26,7 @@ const isEnabled = (ask?: (answer: Answer) => void) =>
 const completed = (call?: (done: () => void) => void) =>
   new Promise<void>((resolve) => (call ? call(resolve) : resolve()))
 
-export const carrierLogin: CarrierLogin = {
+export const OneKeyLoginNative: CarrierLogin = {
   available: !!module,
   setLoggerEnable: (on) => module?.setLoggerEnable(on),
   init: (params) => completed(module && ((ready) => module.init(params, ready))),

@@ -126,7 +126,7 @@ function openCarrierPage({ page, views }: NonNullable<typeof look>, { number, op
     '×',
   )
   leave.setAttribute('aria-label', say('关闭', 'Close'))
-  leave.onclick = () => carrierLogin.dismissLoginPage()
+  leave.onclick = () => OneKeyLoginNative.dismissLoginPage()
 
   const roots = views.map(embed)
   const sheet = openPage(
@@ -173,11 +173,11 @@ function openCarrierPage({ page, views }: NonNullable<typeof look>, { number, op
     // The view over the whole page lets touches through until it shows something.
     overlay: roots.find((root) => root.dataset.view === 'licenseAgreeOverlay'),
   }
-  carrierLogin.setLicenseOverlayInteractive(false)
+  OneKeyLoginNative.setLicenseOverlayInteractive(false)
   onEvent?.({ code: PAGE_SHOWN })
 }
 
-export const carrierLogin: CarrierLogin = {
+export const OneKeyLoginNative: CarrierLogin = {
   available: true,
   setLoggerEnable() {},
   async init() {
@@ -193,7 +193,7 @@ export const carrierLogin: CarrierLogin = {
     look = { page, views }
   },
   async login() {
-    await carrierLogin.checkLoginEnable()
+    await OneKeyLoginNative.checkLoginEnable()
     if (open) return
     if (look && sim) openCarrierPage(look, sim)
     else onEvent?.({ code: FAILED })

@@ -7,7 +7,7 @@ import { Picture } from '@/components/pictures/Picture'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { identityToUserRole } from '@/services/assistant/assistant'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { ConversationDrawer } from './ConversationDrawer'
 import { AssistantChat, keepChat, takeKeptChat } from './chat/AssistantChat'
@@ -35,7 +35,7 @@ function useChat() {
 
 /** A chat with the AI assistant, which answers questions about feeding. */
 export default observer(function AIAssistant({ navigation }: ScreenProps) {
-  const { userState } = useStores()
+  const { userState } = useStore()
   const chat = useChat()
   const voice = useVoiceInput(chat)
   const [isDrawerOpen, setDrawerOpen] = useState(false)

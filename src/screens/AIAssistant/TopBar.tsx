@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
 import { TouchableOpacity, View } from 'react-native'
-import { BackArrow } from '@/components/buttons/BackArrow'
+import { HeaderBackButton } from '@/components/buttons/HeaderBackButton'
 import { Drawing } from '@/components/pictures/SvgIcon'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
@@ -21,7 +21,7 @@ export const TopBar = observer(function TopBar({ chat, onBack, onHistory }: Prop
   const disabled = chat.isSending || chat.isSwitching
   return (
     <View style={styles.bar}>
-      <BackArrow onPress={onBack} />
+      <HeaderBackButton onPress={onBack} />
       <FontText numberOfLines={2} style={styles.note}>
         {translate('内容由 AI 生成')}
       </FontText>

@@ -17,7 +17,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { openLink } from '@/services/openLink'
 import { phoneCountry } from '@/services/regions'
 import { Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { logout } from '@/stores/session'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -53,7 +53,7 @@ const Line = (props: RowProps) => (
 
 /** The app's version, update check, terms and contact. */
 const About = observer(function About({ navigation }: ScreenProps) {
-  const { appState, upgrade } = useStores()
+  const { appState, upgrade } = useStore()
   const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()
   const [isDeveloper, toggleDeveloper] = useDeveloperMode()

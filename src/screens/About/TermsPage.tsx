@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { LoadFailure } from '@/components/loading/LoadState'
 import { WebPage } from '@/platform/webPage'
 import { getLicense } from '@/services/rest/platform'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { ThemeManager } from '@/theme/ThemeManager'
 import { changeWebsiteUrl, termsLanguage } from './termsAddress'
@@ -11,7 +11,7 @@ import { getJS } from './termsStyle'
 
 /** The terms of use or the privacy policy: a web page in the app's colours. */
 export function TermsPage({ type }: { type: 'agreement' | 'private' }) {
-  const { language } = useStores()
+  const { language } = useStore()
   const styles = sheet.useDynamicStyle()
   const [address, setAddress] = useState('')
   const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading')

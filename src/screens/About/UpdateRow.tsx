@@ -7,7 +7,7 @@ import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { Toast, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
@@ -16,7 +16,7 @@ const LOADING_BOX_DELAY = 500
 
 /** Shows whether there is a newer version; a tap checks again. */
 export const UpdateRow = observer(function UpdateRow({ icon }: { icon: ReactNode }) {
-  const { upgrade } = useStores()
+  const { upgrade } = useStore()
   const styles = sheet.useDynamicStyle()
   const [check] = useTask(async () => {
     if (!upgrade.backstageLoad) await whileLoading(upgrade.checkUpgrade(), '', LOADING_BOX_DELAY)

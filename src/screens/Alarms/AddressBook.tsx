@@ -12,7 +12,7 @@ import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { parsePhoneNumber } from '@/services/account/phoneNumber'
 import { getContacts } from '@/services/phoneContacts'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
@@ -24,7 +24,7 @@ const HEADING_HEIGHT = 30
 /** The phone's address book: a tap copies a person's name and number into the contact that is being edited. */
 const AddressBook = observer(function AddressBook({ route }: ScreenProps<{ haveChange?: () => void }>) {
   const haveChange = route.params?.haveChange
-  const { contact, language } = useStores()
+  const { contact, language } = useStore()
   const [picked, setPicked] = useState('')
   const people = useLoad(getContacts)
   const groups = useMemo(() => byInitial(people.data ?? []), [people.data])

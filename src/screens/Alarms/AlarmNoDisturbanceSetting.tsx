@@ -4,13 +4,13 @@ import { Card, CardPage, Row } from '@/components/rows/Card'
 import { ThemedSwitch } from '@/components/rows/ThemedSwitch'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { QuietHoursRow } from '../Notifications/QuietHoursRow'
 import { quietHours, useAlarmPush } from './useAlarmPush'
 
 /** Quiet hours without notifications of alarms. */
 const AlarmNoDisturbanceSetting = observer(function AlarmNoDisturbanceSetting() {
-  const { alarmPush } = useStores()
+  const { alarmPush } = useStore()
   const { loaded, change, run } = useAlarmPush()
   const { noDisturbSwitch, beginHour, endHour } = alarmPush
   if (!loaded.data) return <LoadState of={loaded} />

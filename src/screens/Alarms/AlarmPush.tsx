@@ -8,7 +8,7 @@ import { ThemedSwitch } from '@/components/rows/ThemedSwitch'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { PushSwitch, pushPermission } from '../Notifications/PushSwitch'
@@ -28,7 +28,7 @@ type Way = (typeof WAYS)[number][0]
 
 /** How the user is told of alarms (notification, text message or call), and at which numbers. */
 const AlarmPush = observer(function AlarmPush({ navigation }: ScreenProps) {
-  const { alarmPush, homes, language } = useStores()
+  const { alarmPush, homes, language } = useStore()
   const styles = sheet.useDynamicStyle()
   const { loaded, change } = useAlarmPush()
   const { save, remove } = usePhones(loaded.renew)

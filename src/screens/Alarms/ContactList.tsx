@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { useLayoutEffect } from 'react'
 import { View } from 'react-native'
-import { BackArrow } from '@/components/buttons/BackArrow'
+import { HeaderBackButton } from '@/components/buttons/HeaderBackButton'
 import { QButton } from '@/components/buttons/QButton'
 import { useHome } from '@/components/hooks/useHome'
 import { useRefocus } from '@/components/hooks/useRefocus'
@@ -15,7 +15,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import type { EmergencyContact } from '@/services/rest/contacts'
 import type { NewSceneResult } from '@/services/scenes/types'
 import { Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { afterResult, placeOf, type TaskIndex } from '../Scenes/flow'
 
 const MAX_CONTACTS = 3
@@ -32,7 +32,7 @@ export interface ContactParams {
 /** A home's emergency contacts, who are told of its alarms. */
 const ContactList = observer(function ContactList({ navigation, route }: ScreenProps<ContactParams>) {
   const { type, taskIndex, result } = route.params ?? {}
-  const { contact, homes, language, scenes } = useStores()
+  const { contact, homes, language, scenes } = useStore()
   const homeId = route.params?.homeId || homes.current
   const isOwner = Boolean(useHome(homeId)?.owner)
   const contacts = useLoad(() => contact.queryContactList(homeId), homeId)
@@ -44,7 +44,7 @@ const ContactList = observer(function ContactList({ navigation, route }: ScreenP
       scenes.addResult(result, placeOf(taskIndex))
       afterResult(taskIndex)
     }
-    navigation.setOptions({ headerLeft: () => <BackArrow onPress={leave} /> })
+    navigation.setOptions({ headerLeft: () => <HeaderBackButton onPress={leave} /> })
   }, [navigation, scenes, type, taskIndex, result])
 
   if (!contacts.data) return <LoadState of={contacts} />

@@ -9,7 +9,7 @@ import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { fetchDeviceAlarmSetting, switchAlarmWays } from '@/services/rest/deviceNotices'
 import { showRefusal, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { PushSwitch } from '../Notifications/PushSwitch'
 
 const WAYS = [
@@ -21,7 +21,7 @@ type Way = (typeof WAYS)[number][0]
 
 /** How the user is told of alarms of the open appliance: notification, text message or call. */
 const DeviceAlarmSetting = observer(function DeviceAlarmSetting({ navigation }: ScreenProps) {
-  const { mac = '', productKey = '' } = useStores().deviceList.activeDevice ?? {}
+  const { mac = '', productKey = '' } = useStore().deviceList.activeDevice ?? {}
   const setting = useLoad(() => fetchDeviceAlarmSetting({ mac, productKey }), `${productKey} ${mac}`)
   const { data } = setting
 

@@ -11,14 +11,14 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import * as api from '@/services/rest/deviceNotices'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { DynamicColors } from '@/theme/kit'
 import { TipLine } from '../DeviceInfo/TipLine'
 import { typedPhone } from './people'
 
 /** People who get text messages and calls about alarms of the open appliance. */
 const DeviceEmergencyContact = observer(function DeviceEmergencyContact() {
-  const { deviceList, language, wallet } = useStores()
+  const { deviceList, language, wallet } = useStore()
   const { mac = '', productKey = '' } = deviceList.activeDevice ?? {}
   const [picked, setCountry] = useState({
     countryCode: language.country,

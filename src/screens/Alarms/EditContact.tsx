@@ -15,7 +15,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { PermissionUtil } from '@/services/permissions/PermissionUtil'
 import type { EmergencyContact } from '@/services/rest/contacts'
 import { showRefusal, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import type { ContactParams } from './ContactList'
 import { formatPhone, typedPhone } from './people'
 import { CONTACT_REFUSALS } from './refusals'
@@ -29,7 +29,7 @@ const EditContact = observer(function EditContact({
   route,
 }: ScreenProps<ContactParams & { isOwner?: boolean }>) {
   const { isOwner = false, type } = route.params ?? {}
-  const { contact, homes, language } = useStores()
+  const { contact, homes, language } = useStore()
   const { edit } = contact
   const homeId = route.params?.homeId || homes.current
   useHome(homeId)

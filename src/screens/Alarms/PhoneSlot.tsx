@@ -7,7 +7,7 @@ import { Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { EmergencyContact } from '@/services/rest/contacts'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { formatPhone } from './people'
 
@@ -22,7 +22,7 @@ interface Props {
 export function PhoneSlot({ slot, phone, onSave, onDelete }: Props) {
   const styles = sheet.useDynamicStyle()
   const [typed, setTyped] = useState<string>()
-  const stored = phone && formatPhone(phone, useStores().language.phoneCode)
+  const stored = phone && formatPhone(phone, useStore().language.phoneCode)
   const name = translate('URGENCY_PHONE') + slot
   const canDelete = phone && typed === undefined
   const press = async () => {

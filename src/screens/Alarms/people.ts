@@ -1,5 +1,5 @@
 import { translate } from '@/config/i18n/translate'
-import { initialOf } from '@/config/utils/initial'
+import { FirstPinyin } from '@/config/utils/initial'
 import type { Person } from '@/platform/addressBook/types'
 import {
   isValidPhoneNumber,
@@ -25,7 +25,7 @@ export function byInitial(people: readonly Person[]) {
     const [phone] = phones
     if (!phone) continue
     const own = name === phone ? '' : name
-    const letter = initialOf(own)
+    const letter = FirstPinyin(own)
     const key = /^[A-Z]$/.test(letter) ? letter : OTHERS
     const entry = { id, name: own, phone }
     const group = groups.get(key)

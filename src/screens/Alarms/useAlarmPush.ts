@@ -3,14 +3,14 @@ import { useTask } from '@/components/hooks/useTask'
 import { useLoad } from '@/components/loading/useLoad'
 import { whileLoading } from '@/services/toast'
 import type { AlarmPushStore } from '@/stores/AlarmPushStore'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 
 export const quietHours = ({ beginHour, endHour }: Pick<AlarmPushStore, 'beginHour' | 'endHour'>) =>
   `${beginHour}:00-${endHour}:00`
 
 /** Loads what both pages of alarm settings show, again at each return to the page, and makes changes one at a time. */
 export function useAlarmPush() {
-  const { alarmPush } = useStores()
+  const { alarmPush } = useStore()
   const loaded = useLoad(async () => {
     const contacts = await alarmPush.getContacts()
     const setting = await alarmPush.getAlarmSetting()

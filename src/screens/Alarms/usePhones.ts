@@ -2,7 +2,7 @@ import { useRef } from 'react'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { parsePhoneNumber } from '@/services/account/phoneNumber'
 import { showServerMessage, Toast, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { typedPhone } from './people'
 import { CONTACT_REFUSALS } from './refusals'
 
@@ -10,7 +10,7 @@ const CHINA = { areaCode: '+86', digits: 11 }
 
 /** Saves and deletes the phone numbers that get alarms, one at a time. Both functions return whether it worked. */
 export function usePhones(renew: () => Promise<unknown>) {
-  const { alarmPush, appState, language } = useStores()
+  const { alarmPush, appState, language } = useStore()
   const isBusy = useRef(false)
 
   async function run(change: () => ReturnType<typeof alarmPush.delete>, failure: TextKey) {

@@ -9,7 +9,7 @@ import { testID } from '@/config/utils/testID'
 import type { BabyFields } from '@/services/rest/babies'
 import type { BabyRecord } from '@/services/rest/feeding'
 import { Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { TINT_COLOR } from '@/theme/palettes'
 import { BabyAvatarPicker } from './BabyAvatarPicker'
 import { BabyGenderSwitch, BOY } from './BabyGenderSwitch'
@@ -34,7 +34,7 @@ interface Props {
 
 /** Form for a baby's profile. If `baby` changes later, the typed values stay. */
 export function BabyForm({ baby, isSending, onSave, children }: Props) {
-  const { appState } = useStores()
+  const { appState } = useStore()
   const [initial] = useState(() => profileOf(baby))
   const [name, setName] = useState(initial.name)
   const [avatar, setAvatar] = useState(initial.avatar)

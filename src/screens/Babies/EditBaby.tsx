@@ -10,7 +10,7 @@ import {
   recordsInCalendar,
   removeRecordFromCalendar,
 } from '@/services/vaccines/vaccineCalendar'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { DynamicColors } from '@/theme/kit'
 import { BabyForm, type BabyProfile, profileOf } from './BabyForm'
 import { useBabySubmit } from './useBabySubmit'
@@ -32,7 +32,7 @@ const moveReminders = async (babyId: number, babyName: string) =>
   addRecordsToCalendar(await recordsInCalendar(babyId), babyName)
 
 function Profile({ baby }: { baby: BabyRecord }) {
-  const { appState } = useStores()
+  const { appState } = useStore()
   const [send, isSending] = useBabySubmit()
   const save = (profile: BabyProfile) =>
     send(

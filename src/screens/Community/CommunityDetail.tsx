@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { BackArrow } from '@/components/buttons/BackArrow'
+import { HeaderBackButton } from '@/components/buttons/HeaderBackButton'
 import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
 import { LoadState } from '@/components/loading/LoadState'
@@ -11,8 +11,8 @@ import { appEvents } from '@/config/events'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import {
+  type CommunityDetailRecord,
   incrementCommunityView,
-  type CommunityDetail as Post,
   toggleCommunityLike,
 } from '@/services/rest/explore'
 import { DarkModeProvider } from '@/theme/darkMode'
@@ -27,7 +27,7 @@ import { imagesOf, readPost } from './readPost'
 const TUTORIAL = 1
 
 /** The like shows at once, and is taken back if the request fails. */
-function useLike(id: number, post: ReturnType<typeof useLoad<Post>>, wasLiked: boolean) {
+function useLike(id: number, post: ReturnType<typeof useLoad<CommunityDetailRecord>>, wasLiked: boolean) {
   const isLiked = post.data?.isLiked ?? wasLiked
   const [like] = useTask(async () => {
     if (!post.data) return
@@ -57,7 +57,7 @@ export default function CommunityDetail({ route }: Props) {
     <DarkModeProvider mode="light">
       <View style={[styles.page, { paddingTop: top }]}>
         <View style={styles.head}>
-          <BackArrow onPress={leave} />
+          <HeaderBackButton onPress={leave} />
           <FontText fontFamily="SHM" style={styles.heading}>
             {translate('详情')}
           </FontText>
@@ -70,7 +70,7 @@ export default function CommunityDetail({ route }: Props) {
 }
 
 function Body({ id, wasLiked }: { id: number; wasLiked: boolean }) {
-  const post = useLoad<Post>(() => readPost(id))
+  const post = useLoad<CommunityDetailRecord>(() => readPost(id))
   const { isLiked, like } = useLike(id, post, wasLiked)
   if (!post.data) {
     return (
@@ -102,7 +102,7 @@ const Title = ({ children }: { children: string }) => (
   </FontText>
 )
 
-function Tutorial({ post }: { post: Post }) {
+function Tutorial({ post }: { post: CommunityDetailRecord }) {
   const { title, author, cover, productName, productModel, contentItems = [] } = post
   const width = useWindowDimensions().width - 32
   return (
@@ -139,7 +139,7 @@ function Tutorial({ post }: { post: Post }) {
   )
 }
 
-function Activity({ post }: { post: Post }) {
+function Activity({ post }: { post: CommunityDetailRecord }) {
   const { title, activityContent } = post
   return (
     <>

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react'
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { Pressable, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { BackArrow } from '@/components/buttons/BackArrow'
+import { HeaderBackButton } from '@/components/buttons/HeaderBackButton'
 import { LoginPromptButton } from '@/components/buttons/LoginPromptButton'
 import { useBackStep } from '@/components/hooks/useBackStep'
 import { useRefocus } from '@/components/hooks/useRefocus'
@@ -11,7 +11,7 @@ import { isLoggedIn } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
-import type { CommunityPost } from '@/services/rest/explore'
+import type { CommunityPostRecord } from '@/services/rest/explore'
 import { DarkModeProvider } from '@/theme/darkMode'
 import { FontText } from '@/theme/FontText'
 import { CommunityFeed } from './communityFeed'
@@ -53,7 +53,7 @@ export default observer(function CommunityScreen(props: Props) {
   const feed = useFeed(props)
   const { top } = useSafeAreaInsets()
   const open = useCallback(
-    ({ id, isLiked }: CommunityPost) => navigation.navigate('CommunityDetail', { id, isLiked }),
+    ({ id, isLiked }: CommunityPostRecord) => navigation.navigate('CommunityDetail', { id, isLiked }),
     [navigation],
   )
   const leaveSearch = () => {
@@ -66,7 +66,7 @@ export default observer(function CommunityScreen(props: Props) {
         <View style={styles.head}>
           {!!feed.keyword && (
             <View style={styles.back}>
-              <BackArrow onPress={leaveSearch} />
+              <HeaderBackButton onPress={leaveSearch} />
             </View>
           )}
           <Pressable

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { Pressable, ScrollView, StyleSheet, TouchableOpacity, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { BackArrow } from '@/components/buttons/BackArrow'
+import { HeaderBackButton } from '@/components/buttons/HeaderBackButton'
 import { TextButton } from '@/components/buttons/TextButton'
 import { PlainTextInput } from '@/components/forms/PlainTextInput'
 import { useLeave } from '@/components/hooks/useLeave'
@@ -67,7 +67,7 @@ export default function CommunitySearch({ route }: Props) {
     <DarkModeProvider mode="light">
       <View style={[styles.page, { paddingTop: top }]}>
         <View style={styles.head}>
-          <BackArrow onPress={leave} />
+          <HeaderBackButton onPress={leave} />
           <View style={styles.field}>
             <Drawing name="AppPofileSearch" width={20} height={20} fill={GREY} />
             <PlainTextInput

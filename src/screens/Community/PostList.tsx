@@ -6,7 +6,7 @@ import { useTask } from '@/components/hooks/useTask'
 import { pagesIn } from '@/components/loading/LoadState'
 import { PullToRefresh } from '@/components/loading/PullToRefresh'
 import { translate } from '@/config/i18n/translate'
-import type { CommunityPost } from '@/services/rest/explore'
+import type { CommunityPostRecord } from '@/services/rest/explore'
 import type { CommunityFeed } from './communityFeed'
 import { ACCENT, SIDE_MENU } from './look'
 import { NoPosts } from './NoPosts'
@@ -18,7 +18,7 @@ const SHIFT = 12
 
 interface Props {
   feed: CommunityFeed
-  onOpen: (post: CommunityPost) => void
+  onOpen: (post: CommunityPostRecord) => void
 }
 
 /** The list of posts. Those of another category slide in when they are loaded. */
@@ -58,7 +58,7 @@ const Posts = observer(function Posts({ feed, onOpen, columns = 1 }: Props & { c
   const window = useWindowDimensions().width
   const width = columns === 2 ? (window - 32) / 2 : window - (hasSideMenu ? SIDE_MENU : 0) - 2 * EDGE
   const renderItem = useCallback(
-    ({ item }: { item: CommunityPost }) =>
+    ({ item }: { item: CommunityPostRecord }) =>
       columns === 2 ? (
         <GridCard post={item} width={width} onOpen={onOpen} />
       ) : (

@@ -2,7 +2,7 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { isRefusal } from '@/services/request/result'
 import {
   type Category,
-  type CommunityPost,
+  type CommunityPostRecord,
   getCommunityCategories,
   getCommunityList,
   toggleCommunityLike,
@@ -28,7 +28,7 @@ export class CommunityFeed {
   areCategoriesLoading = false
   /** The search was begun in the assistant: the back button leads back there. */
   isFromAssistant = false
-  readonly posts: PagedList<CommunityPost>
+  readonly posts: PagedList<CommunityPostRecord>
   #latestRequest = 0
 
   constructor() {
@@ -106,7 +106,7 @@ export class CommunityFeed {
     return false
   }
 
-  async like({ id, isLiked }: CommunityPost) {
+  async like({ id, isLiked }: CommunityPostRecord) {
     await toggleCommunityLike(id, !isLiked)
     return this.reload()
   }

@@ -4,15 +4,15 @@ import { Picture } from '@/components/pictures/Picture'
 import { Drawing } from '@/components/pictures/SvgIcon'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import type { CommunityPost } from '@/services/rest/explore'
+import type { CommunityPostRecord } from '@/services/rest/explore'
 import { FontText } from '@/theme/FontText'
 import { formatCommunityCount } from './formatCommunityCount'
 import { ACCENT, DARK, GREY } from './look'
 
 interface Props {
-  post: CommunityPost
+  post: CommunityPostRecord
   width: number
-  onOpen: (post: CommunityPost) => void
+  onOpen: (post: CommunityPostRecord) => void
 }
 
 export const Author = ({ name = '' }: { name?: string }) => (
@@ -39,7 +39,9 @@ const Cover = ({ uri, style }: { uri?: string; style: ViewStyle }) => (
 )
 
 /** A post in the tab of products: as wide as the list, with a like button. */
-export const WideCard = memo(function WideCard(props: Props & { onLike: (post: CommunityPost) => void }) {
+export const WideCard = memo(function WideCard(
+  props: Props & { onLike: (post: CommunityPostRecord) => void },
+) {
   const { post, width, onOpen, onLike } = props
   const { title, author, cover, isLiked, viewCount, likeCount = 0 } = post
   return (

@@ -7,7 +7,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { NavBarTitle } from '@/panel-kit/componentKit/BigTitlePage'
 import { DemoPage, type DemoPageParams } from '@/panel-kit/componentKit/demos/Index'
 import { pageAddress } from '@/platform/pageAddress'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { useDarkMode } from '@/theme/darkMode'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { ThemeManager } from '@/theme/ThemeManager'
@@ -18,7 +18,7 @@ const LANGUAGES = ['zh', 'en', 'de']
 /** Shows every shared component in its states, in light and dark mode. */
 const Components = observer(function Components() {
   const dark = useDarkMode()
-  const { language } = useStores()
+  const { language } = useStore()
   const styles = sheet.useDynamicStyle()
   return (
     <View style={styles.page}>

@@ -4,7 +4,7 @@ import { View } from 'react-native'
 import { CountryPickerModal } from '@/components/layers/CountryPickerModal'
 import { globals } from '@/config/globals'
 import type { CountryRecord } from '@/config/reference/countries'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { QDynamicValue, QStyleSheet } from '@/theme/kit'
 
 type CountryPickerFieldProps = Omit<
@@ -24,7 +24,7 @@ export const CountryPickerField = observer(function CountryPickerField({
   filled,
   ...props
 }: CountryPickerFieldProps) {
-  const { language, quenmarSdk } = useStores()
+  const { language, quenmarSdk } = useStore()
   const [locked, setLocked] = useState(false)
   const styles = sheet.useDynamicStyle()
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)

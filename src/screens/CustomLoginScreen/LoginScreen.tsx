@@ -10,7 +10,7 @@ import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { askConsentAgain } from '@/services/account/consent'
 import { Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
@@ -20,7 +20,7 @@ import { OneKeyLink, useOneKeyLogin } from './oneKeyLogin'
 
 /** First page of the app while nobody is logged in. */
 export default observer(function LoginScreen({ navigation }: ScreenProps) {
-  const { language } = useStores()
+  const { language } = useStore()
   const styles = sheet.useDynamicStyle()
   const { top, bottom } = useSafeAreaInsets()
   const spoken = languageName(language.key)

@@ -4,7 +4,7 @@ import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { KeyboardScrollView } from '@/components/forms/KeyboardScrollView'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { CountryPickerField } from './CountryPickerField'
@@ -14,7 +14,7 @@ import { usePasswordLogin } from './usePasswordLogin'
 
 /** Logs in by an e-mail address and its password. */
 export const PasswordLoginForm = observer(function PasswordLoginForm() {
-  const { language } = useStores()
+  const { language } = useStore()
   const styles = sheet.useDynamicStyle()
   const login = usePasswordLogin(language.country)
   const { CheckLicense, afterCheck, link } = useAgreementCheck()

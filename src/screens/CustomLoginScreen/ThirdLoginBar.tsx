@@ -14,7 +14,7 @@ import { testID } from '@/config/utils/testID'
 import { appLife } from '@/platform/appLife'
 import { appleSignIn } from '@/platform/appleSignIn'
 import { Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { AppleButton } from './AppleButton'
@@ -46,7 +46,7 @@ export const ThirdLoginBar = observer(function ThirdLoginBar(props: ThirdLoginBa
   const { afterCheck = (action) => action, containerStyle, lineStyle, titleColor } = props
   const styles = sheet.useDynamicStyle()
   const logIn = useThirdLogin()
-  const ids = useStores().language.country === 'CN' ? IN_CHINA : ELSEWHERE
+  const ids = useStore().language.country === 'CN' ? IN_CHINA : ELSEWHERE
   const entries = getTemplateConfig().quickLogin.filter(({ id }) => ids.includes(id))
 
   // Somebody may return from the other service's app without having logged in there.

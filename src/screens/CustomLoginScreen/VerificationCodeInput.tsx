@@ -8,11 +8,11 @@ interface Props extends LoginTextInputProps {
   codes: ReturnType<typeof useCodeRequest>
   /** No account has been typed yet to which a code could be sent. */
   disabled?: boolean
-  onSend: () => void
+  onSendCode: () => void
 }
 
 /** The field for a verification code, and the button that sends one. */
-export const VerificationCodeInput = ({ codes, disabled, onSend, ...props }: Props) => (
+export const VerificationCodeInput = ({ codes, disabled, onSendCode, ...props }: Props) => (
   <LoginTextInput
     {...testID('CODE')}
     {...props}
@@ -28,7 +28,7 @@ export const VerificationCodeInput = ({ codes, disabled, onSend, ...props }: Pro
         disabled={disabled}
         loading={codes.sending}
         isQuiet={props.underlined}
-        onPress={onSend}
+        onPress={onSendCode}
         style={!props.underlined && { marginHorizontal: 7 }}
       />
     }

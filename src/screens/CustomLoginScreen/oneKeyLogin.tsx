@@ -11,7 +11,7 @@ import { OneKeyLoginManager } from '@/services/account/OneKeyLoginManager'
 import { navigation } from '@/services/navigation'
 import { getLicense } from '@/services/rest/platform'
 import { Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors } from '@/theme/kit'
 
@@ -38,7 +38,7 @@ async function storeLicenseUrls(languageKey: string) {
  * as it can.
  */
 export function useOneKeyLogin({ opensItself = false } = {}) {
-  const { appState, language, loginState } = useStores()
+  const { appState, language, loginState } = useStore()
   const [possible, setPossible] = useState(false)
   const possibleRef = useRef(false)
   const failures = useRef(0)

@@ -8,7 +8,7 @@ import { LAST_ACCOUNT } from '@/services/account/accountData'
 import { accountName } from '@/services/account/patterns'
 import { valideteInput } from '@/services/account/validators'
 import { navigation } from '@/services/navigation'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import type { useAgreementCheck } from './useAgreementCheck'
 
 /** State of a log-in by a code that is sent to the account. It also creates an account for new people. */
@@ -16,7 +16,7 @@ export function useCodeLogin(
   kind: 'phone' | 'phoneAndEmail',
   { isAgree, afterCheck }: ReturnType<typeof useAgreementCheck>,
 ) {
-  const { language, loginState } = useStores()
+  const { language, loginState } = useStore()
   const [account, setAccount] = useState('')
   const [code, setCode] = useState('')
   const { codeInput, next } = useAutoFocus()
@@ -51,7 +51,7 @@ export function useCodeLogin(
     codeField: {
       codes,
       disabled: phoneAndEmailError,
-      onSend: afterCheck(codes.send),
+      onSendCode: afterCheck(codes.send),
       value: code,
       onChangeText: setCode,
       inputRef: codeInput,

@@ -3,13 +3,13 @@ import { useTask } from '@/components/hooks/useTask'
 import { keyValue } from '@/platform/keyValue'
 import { LAST_ACCOUNT } from '@/services/account/accountData'
 import { isEmail } from '@/services/account/validators'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 
 export type PasswordLogin = ReturnType<typeof usePasswordLogin>
 
 /** State of a log-in by e-mail address and password. */
 export function usePasswordLogin(countryCode?: string) {
-  const { loginState } = useStores()
+  const { loginState } = useStore()
   const [account, setAccount] = useState('')
   const [password, setPassword] = useState('')
 

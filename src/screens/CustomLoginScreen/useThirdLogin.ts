@@ -14,13 +14,13 @@ import { OneKeyLoginManager } from '@/services/account/OneKeyLoginManager'
 import { navigation } from '@/services/navigation'
 import { accountInfo } from '@/services/rest/account'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 
 const { hideLoading } = Toast
 
 /** Returns a function that logs in with an account of another service. */
 export function useThirdLogin() {
-  const { language, loginState } = useStores()
+  const { language, loginState } = useStore()
 
   async function identify(entry: QuickLoginEntry, result: SignInResult | AppleCredential) {
     const { success, data } = await loginState.thirdLogin(aepParams(entry, language.key, result))

@@ -1,12 +1,12 @@
 import { Card, CardPage, Row } from '@/components/rows/Card'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { examples } from './examples'
 
 /** A list of pages that are hard to reach otherwise, for developers of the app. */
 export default function Developer({ navigation }: ScreenProps) {
-  const stores = useStores()
+  const stores = useStore()
   return (
     <CardPage>
       {Object.entries(examples).map(([title, group]) => (

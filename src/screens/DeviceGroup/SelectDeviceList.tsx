@@ -15,7 +15,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { getAllSupportGroupConfig } from '@/services/products/productLists'
 import { getItemForPk } from '@/services/products/productService'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors } from '@/theme/kit'
 
@@ -32,7 +32,7 @@ const isNew = ({ type }: Partial<Params> = {}) => type === 'new'
 
 /** Chooses the appliances of a group, which are switched as one. */
 const SelectDeviceList = observer(function SelectDeviceList({ navigation, route }: ScreenProps<Params>) {
-  const { homes, deviceGroup } = useStores()
+  const { homes, deviceGroup } = useStore()
   const { productKey = '', id } = route.params ?? {}
   const findGroup = () => homes.homeGroups.find(({ groupID }) => String(groupID) === String(id))
   const [initialSnos] = useState(() => (isNew(route.params) ? [] : (findGroup()?.snos ?? []).map(String)))

@@ -10,7 +10,7 @@ import type { DeviceIdentity } from '@/services/device/types'
 import { isBLE, isGPRS, isNB } from '@/services/products/abilities'
 import { getItemForPk } from '@/services/products/productService'
 import { getDeviceInfo } from '@/services/sdk/deviceManager'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { networkOf } from './network'
 import { useTimeZone } from './useTimeZone'
 
@@ -18,7 +18,7 @@ const line = (label: TextKey, value = '') => `${translate(label)}：${value}`
 
 /** An appliance's addresses, the version of its module, its time zone and its network. */
 const DeviceInfo = observer(function DeviceInfo({ navigation, route }: ScreenProps<DeviceIdentity>) {
-  const { deviceList, deviceShare, language } = useStores()
+  const { deviceList, deviceShare, language } = useStore()
   const { mac = '', productKey = '' } = route.params ?? {}
   const isThis = (one: DeviceIdentity) => isSameDevice(one, { mac, productKey })
   const device = deviceList.data.find(isThis)

@@ -13,7 +13,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import type { DeviceRecord } from '@/services/device/types'
 import type { FirmwareType } from '@/services/sdk/deviceManager'
 import { Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { FirmwareUpdate } from './FirmwareUpdate'
@@ -32,7 +32,7 @@ export default function DeviceOTA(props: Props) {
 DeviceOTA.navigationOptions = { gestureEnabled: false }
 
 const Update = observer(function Update({ navigation, route, device }: Props & { device: DeviceRecord }) {
-  const stores = useStores()
+  const stores = useStore()
   const [update] = useState(() => new FirmwareUpdate(device, route.params?.otaType ?? 'MCU', stores))
   const isLeaving = useRef(false)
   const leave = useLeave()
@@ -81,7 +81,7 @@ interface PartProps {
 }
 
 const InstalledVersion = observer(function InstalledVersion({ update, device }: PartProps) {
-  const { language, deviceShare } = useStores()
+  const { language, deviceShare } = useStore()
   const styles = sheet.useDynamicStyle()
   const state = update.checking
   return (

@@ -10,7 +10,7 @@ import { CardPart, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { getTimeZoneJson, getUTCTimeString } from '@/config/reference/timeZones'
 import type { ScreenProps } from '@/screens/screenProps'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
 import type { DeviceTimeZoneSelection } from './useTimeZone'
@@ -23,7 +23,7 @@ const normalise = (text = '') => text.replace(/\s/g, '').toLowerCase()
 const DeviceTimeZone = observer(function DeviceTimeZone({
   route,
 }: ScreenProps<{ deviceTimeZone: DeviceTimeZoneSelection }>) {
-  const key = useStores().language.key
+  const key = useStore().language.key
   const styles = sheet.useDynamicStyle()
   const leave = useLeave()
   const [openedAt] = useState(() => dayjs())

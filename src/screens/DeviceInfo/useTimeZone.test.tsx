@@ -6,7 +6,7 @@ import { useTimeZone } from './useTimeZone'
 jest.mock('@/services/rest/platform')
 jest.mock('@/components/hooks/useRefocus')
 jest.mock('@/components/hooks/useLeave', () => ({ useLeave: jest.fn() }))
-jest.mock('@/stores/context', () => ({ useStores: () => ({ language: { key: 'en' } }) }))
+jest.mock('@/stores/context', () => ({ useStore: () => ({ language: { key: 'en' } }) }))
 
 test.each([
   [{ success: true, data: { timezone_id: '0' } }, /^Abidjan GMT:\+00:00$/],

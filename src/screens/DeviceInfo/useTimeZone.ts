@@ -7,7 +7,7 @@ import { getCityItem, getUTCTimeString } from '@/config/reference/timeZones'
 import type { DeviceRecord } from '@/services/device/types'
 import { getDeviceTimeZone, setDeviceTimeZone } from '@/services/rest/platform'
 import { showRefusal, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 
 /** Handed to the page of cities, which puts the choice into it. */
 export interface DeviceTimeZoneSelection {
@@ -33,7 +33,7 @@ async function zoneOf({ did = '', productKey }: DeviceRecord) {
  * there.
  */
 export function useTimeZone(device?: DeviceRecord) {
-  const { language } = useStores()
+  const { language } = useStore()
   const [selection] = useState<DeviceTimeZoneSelection>({})
   const [openedAt] = useState(() => dayjs())
   const [chosen, setChosen] = useState<string>()

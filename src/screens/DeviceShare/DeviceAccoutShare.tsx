@@ -5,7 +5,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { sendShareDevicesNoti } from '@/services/rest/deviceShare'
 import { ServiceManager } from '@/services/serviceManager'
 import { Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 
 const HINTS: Record<string, TextKey> = { cn: 'ACCOUT_SHARE_CN_HINT', us: 'ACCOUT_SHARE_US_HINT' }
 
@@ -17,7 +17,7 @@ interface Params {
 
 /** Offers the chosen appliances to somebody by their account. */
 export default function DeviceAccoutShare({ route }: ScreenProps<Params>) {
-  const { deviceShare, language } = useStores()
+  const { deviceShare, language } = useStore()
   const { deviceExpiredTime = '2099-01-01', deviceRoleType = 1 } = route.params ?? {}
   const hint = HINTS[ServiceManager.getServiceCloudKey(language.country)] ?? 'ACCOUT_SHARE_EU_HINT'
   return (

@@ -15,7 +15,7 @@ import { isSharedToUser } from '@/services/device/identity'
 import { isWifi } from '@/services/products/abilities'
 import { getItemForPk } from '@/services/products/productService'
 import { Toast, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import type { RootStores } from '@/stores/registry'
 import { onCardColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
@@ -52,7 +52,7 @@ function entriesOf({ homes, deviceShare }: RootStores) {
 
 /** The user's appliances, which can be renamed, shared and removed. */
 const DeviceManagement = observer(function DeviceManagement({ navigation }: ScreenProps) {
-  const stores = useStores()
+  const stores = useStore()
   const styles = sheet.useDynamicStyle()
   const [edited, setEdited] = useState<ReturnType<typeof entriesOf>[number]>()
   const giveBack = useGiveUpShares()

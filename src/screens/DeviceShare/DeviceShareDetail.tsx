@@ -15,7 +15,7 @@ import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { DeviceRecord } from '@/services/device/types'
 import type { DeviceShareRecord } from '@/services/rest/deviceShare'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { ShareRoleFlag } from './ShareRoleFlag'
@@ -31,7 +31,7 @@ interface Params {
 export default function DeviceShareDetail({ navigation, route }: ScreenProps<Params>) {
   const { type, device } = route.params ?? {}
   const isMine = type === 'MyShare'
-  const { deviceShare } = useStores()
+  const { deviceShare } = useStore()
   const styles = sheet.useDynamicStyle()
   const users = useShareUsers(device)
   const people = users.data ?? []

@@ -22,7 +22,7 @@ import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import { cancelDeviceShare } from '@/services/rest/deviceShare'
 import { showServerMessage, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { OwnRooms } from './OwnRooms'
 import { ownHomes } from './ownHomes'
@@ -47,7 +47,7 @@ function usePicks(keys: string[]) {
  * longer shared.
  */
 const DeviceShareManage = observer(function DeviceShareManage({ navigation }: ScreenProps) {
-  const stores = useStores()
+  const stores = useStore()
   const { appState, deviceList, deviceShare } = stores
   const styles = sheet.useDynamicStyle()
   const [tab, setTab] = useState<ShareType>('MyShare')

@@ -14,7 +14,7 @@ jest.mock('@/components/layers/ShareAlert', () => ({
 }))
 
 const HOUR = 3600_000
-const NO_END = '2099-01-01 23:59:59'
+const LONG_TIME_TEXT = '2099-01-01 23:59:59'
 
 beforeEach(() => jest.useFakeTimers({ now: new Date(2026, 0, 31, 9) }))
 afterEach(() => jest.useRealTimers())
@@ -44,7 +44,7 @@ test('a share is sent with the chosen settings, and the code isn’t expired fro
   expect(await share('3')).toEqual({
     numberLimit: '3',
     expiryTime: '2026-02-01 09:00:00',
-    deviceExpiredTime: NO_END,
+    deviceExpiredTime: LONG_TIME_TEXT,
     deviceRoleType: 1,
   })
   expect(screen.getByText(/\?a=ds&code=abc&p=4$/)).toBeTruthy()
@@ -60,8 +60,8 @@ test('a share is sent with the chosen settings, and the code isn’t expired fro
 })
 
 test.each([
-  [{ id: 7 }, [7, 2, NO_END, '']],
-  [{ singleDeviceShareId: '', id: 7, roleType: '1', expiresTime: '' }, [undefined, 1, NO_END, '']],
+  [{ id: 7 }, [7, 2, LONG_TIME_TEXT, '']],
+  [{ singleDeviceShareId: '', id: 7, roleType: '1', expiresTime: '' }, [undefined, 1, LONG_TIME_TEXT, '']],
   [{ shareId: '8', expiresTime: '2026-03-04 23:59:59', remark: 'A' }, ['8', 2, '2026-03-04 23:59:59', 'A']],
 ])('the share %o keeps its settings when it is read and saved', (given, expected) => {
   const user = normalizeShareUser({ userId: 1, ...given })!

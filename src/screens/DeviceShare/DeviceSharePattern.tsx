@@ -13,7 +13,7 @@ import { getExpiryTime } from '@/config/utils/text'
 import type { ScreenProps } from '@/screens/screenProps'
 import { getProductName } from '@/services/products/productService'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { getDownloadLink } from '@/stores/scannedCodes/shareLinks'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -24,7 +24,7 @@ const LOADING_BOX_DELAY = 2000
 
 /** Shares the chosen appliances with everybody who gets the link or scans the code. */
 const DeviceSharePattern = observer(function DeviceSharePattern({ navigation }: ScreenProps) {
-  const { deviceShare, userState, language } = useStores()
+  const { deviceShare, userState, language } = useStore()
   const styles = sheet.useDynamicStyle()
   const [settings, setSettings] = useState(() => settingsOf({}))
   const [numberLimit, setNumberLimit] = useState('1')

@@ -15,7 +15,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import type { DeviceRecord } from '@/services/device/types'
 import { type DeviceShareRecord, remarkShare } from '@/services/rest/deviceShare'
 import { showServerMessage, Toast, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
@@ -27,7 +27,7 @@ const MAX_REMARK_LENGTH = 45
 /** The people who may use one of the user's appliances, with buttons to name them and to stop sharing. */
 export default function DeviceShareUsers({ navigation, route }: ScreenProps<{ device: DeviceRecord }>) {
   const { device } = route.params ?? {}
-  const { deviceShare } = useStores()
+  const { deviceShare } = useStore()
   const styles = sheet.useDynamicStyle()
   const users = useShareUsers(device)
   const [edited, setEdited] = useState<DeviceShareRecord>()

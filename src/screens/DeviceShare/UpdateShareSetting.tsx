@@ -4,13 +4,13 @@ import { useLeave } from '@/components/hooks/useLeave'
 import { useTask } from '@/components/hooks/useTask'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { ShareRights } from '@/services/rest/deviceShare'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { ShareFormComponent } from './ShareFormComponent'
 import { endOf, settingsOf } from './shareSettings'
 
 /** Changes what one person may do with an appliance, and for how long. */
 export default function UpdateShareSetting({ route }: ScreenProps<ShareRights>) {
-  const { deviceShare } = useStores()
+  const { deviceShare } = useStore()
   const leave = useLeave()
   const { singleDeviceShareId, remark = '', ...rights } = route.params ?? {}
   const [settings, setSettings] = useState(() => settingsOf(rights))

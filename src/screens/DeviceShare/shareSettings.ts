@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { NO_END, normalizeShareExpiresTime } from '@/services/rest/deviceShare'
+import { LONG_TIME_TEXT, normalizeShareExpiresTime } from '@/services/rest/deviceShare'
 
 /** What others may do with an appliance, and for how long. */
 export interface ShareSettings {
@@ -21,10 +21,10 @@ export function settingsOf({
   roleType?: number | string
   expiresTime?: string
 }) {
-  const longTerm = !expiresTime || expiresTime === NO_END
+  const longTerm = !expiresTime || expiresTime === LONG_TIME_TEXT
   const date = longTerm ? getDefaultValue() : partsOf(dayjs(expiresTime).format('YYYY-MM-DD'))
   return { longTerm, date, roleType: String(roleType) }
 }
 
 export const endOf = ({ longTerm, date }: ShareSettings) =>
-  longTerm ? NO_END : normalizeShareExpiresTime(date.join('-'))
+  longTerm ? LONG_TIME_TEXT : normalizeShareExpiresTime(date.join('-'))

@@ -1,12 +1,12 @@
 import dayjs from 'dayjs'
 import { translate } from '@/config/i18n/translate'
-import { type DeviceShareRecord, NO_END } from '@/services/rest/deviceShare'
+import { type DeviceShareRecord, LONG_TIME_TEXT } from '@/services/rest/deviceShare'
 
 /** What the user shares with others, or others with them. */
 export type ShareType = 'MyShare' | 'Shared'
 
 export const formatShareTime = (time?: string) =>
-  time && time !== NO_END ? dayjs(time).format('YYYY-MM-DD') : translate('长期')
+  time && time !== LONG_TIME_TEXT ? dayjs(time).format('YYYY-MM-DD') : translate('长期')
 
 /** The period in which somebody may use an appliance. */
 export const shareSpan = (start?: string, end?: string) =>

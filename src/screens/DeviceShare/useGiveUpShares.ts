@@ -1,12 +1,12 @@
 import type { DeviceIdentity } from '@/services/device/types'
 import { removeReceiveShareDevices } from '@/services/rest/deviceShare'
 import { showServerMessage, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { stopQuestion } from './useShareUsers'
 
 /** Gives up appliances that others share with the user, who is asked first. False if the user declines. */
 export function useGiveUpShares() {
-  const { appState, deviceList, deviceShare } = useStores()
+  const { appState, deviceList, deviceShare } = useStore()
   return async (devices: Pick<DeviceIdentity, 'mac' | 'productKey'>[]) => {
     if (!(await appState.ask(stopQuestion()))) return false
     const work = removeReceiveShareDevices(devices).then(async (answer) => {

@@ -8,7 +8,7 @@ import {
   fetchDeviceShareUsers,
 } from '@/services/rest/deviceShare'
 import { showRefusal, showServerMessage, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 
 type UserId = DeviceShareRecord['userId']
 
@@ -16,7 +16,7 @@ const noUsers = async () => ({ success: true, data: [] as DeviceShareRecord[] })
 
 /** The people with whom an appliance is shared, or who shares it with the user. Reloaded at each return to the page. */
 export function useShareUsers({ mac, productKey }: Partial<DeviceIdentity> = {}) {
-  const { deviceShare, appState } = useStores()
+  const { deviceShare, appState } = useStore()
   const users = useLoad(
     () => (mac && productKey ? fetchDeviceShareUsers(mac, productKey) : noUsers()),
     `${mac} ${productKey}`,

@@ -11,7 +11,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { getConfig, getProductName, panelProductOf } from '@/services/products/productService'
 import { StatisticsUtil } from '@/services/statistics'
 import { Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { TemplateStatus, templateKey } from '@/stores/Templates'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
@@ -34,7 +34,7 @@ const offersIn = (language: string): Offer[] =>
 
 /** Lets people try appliances that they don't have: a panel opens with a made-up one. */
 export default function ExperienceCenter({ navigation, route }: ScreenProps<{ from?: unknown }>) {
-  const { language, templates } = useStores()
+  const { language, templates } = useStore()
   const { width } = useWindowDimensions()
   const styles = sheet.useDynamicStyle()
   /**

@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient'
 import { useState } from 'react'
 import { FlatList, Platform, StyleSheet, TouchableOpacity, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { BackArrow } from '@/components/buttons/BackArrow'
+import { HeaderBackButton } from '@/components/buttons/HeaderBackButton'
 import { useLeave } from '@/components/hooks/useLeave'
 import { LoadState } from '@/components/loading/LoadState'
 import { useLoad } from '@/components/loading/useLoad'
@@ -114,7 +114,7 @@ function Pictures({ images, end }: { images: string[]; end: number }) {
 function Back({ isOverPicture = false }) {
   const { top } = useSafeAreaInsets()
   return (
-    <BackArrow
+    <HeaderBackButton
       color={isOverPicture ? '#fff' : undefined}
       style={[
         styles.back,

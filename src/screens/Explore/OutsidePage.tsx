@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react'
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native'
-import { BackArrow } from '@/components/buttons/BackArrow'
+import { HeaderBackButton } from '@/components/buttons/HeaderBackButton'
 import { useBackKey } from '@/components/hooks/useBackKey'
 import { translate } from '@/config/i18n/translate'
 import { WebPage } from '@/platform/webPage'
@@ -29,7 +29,7 @@ export function OutsidePage({ address, navigation, onLeave, isLight }: Props) {
     navigation.setOptions({
       headerLeft: () => (
         <DarkModeProvider mode={isLight ? 'light' : undefined}>
-          <BackArrow onPress={goBack} />
+          <HeaderBackButton onPress={goBack} />
         </DarkModeProvider>
       ),
     })

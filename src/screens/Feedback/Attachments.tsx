@@ -5,7 +5,7 @@ import { VideoClip } from '@/components/pictures/VideoClip'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 
@@ -24,7 +24,7 @@ interface Props {
 
 /** Pictures and videos that are already uploaded, and a button to add one. */
 export function Attachments({ media, onChange }: Props) {
-  const { appState } = useStores()
+  const { appState } = useStore()
   const styles = sheet.useDynamicStyle()
   const add = () => {
     if (media.length >= MAX_FILES)

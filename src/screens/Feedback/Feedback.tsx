@@ -16,7 +16,7 @@ import { packageInfo } from '@/platform/packageInfo'
 import { userFeedback } from '@/services/rest/account'
 import { userFeedback as sendLog } from '@/services/sdk/deviceManager'
 import { showRefusal, Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { type Attachment, Attachments } from './Attachments'
@@ -29,7 +29,7 @@ const MAX_LENGTH = 200
 
 /** The user's phone number, until somebody types another contact. */
 function useContact() {
-  const { userState } = useStores()
+  const { userState } = useStore()
   const [contact, setContact] = useState(userState.userInfo.mobile ?? '')
   const isTyped = useRef(false)
   useEffect(() => {

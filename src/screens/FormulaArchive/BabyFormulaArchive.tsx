@@ -21,7 +21,7 @@ import {
   updateFormulaArchiveStage,
 } from '@/services/rest/formula'
 import { showServerMessage, Toast, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { TINT_COLOR } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
 import { EditCanCountDialog } from './EditCanCountDialog'
@@ -76,7 +76,7 @@ interface Props extends Pick<ScreenProps, 'navigation'> {
 }
 
 function Archive({ baby, isStill, navigation }: Props) {
-  const { appState } = useStores()
+  const { appState } = useStore()
   const { stages, items, current, choose, reload, isCounting, figures } = useArchive(baby.id, isStill)
   const { ref, share, isSharing } = useShare()
   const [refresh, isRefreshing] = useTask(reload)

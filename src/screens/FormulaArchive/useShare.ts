@@ -7,7 +7,7 @@ import { viewPicture } from '@/platform/viewPicture'
 import { requestAuthorization } from '@/services/permissions/status'
 import { openAppSettings } from '@/services/serviceManager'
 import { Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 
 /** Name of the album on the phone, the same in every language. */
 const ALBUM = '奶粉档案'
@@ -21,7 +21,7 @@ async function saveToAlbum(view: ViewInstance) {
 
 /** Saves the view of `ref` as a picture in the phone's album. */
 export function useShare() {
-  const { appState } = useStores()
+  const { appState } = useStore()
   const ref = useRef<ViewInstance>(null)
   const offerSettings = async () => {
     const isWanted = await appState.ask({

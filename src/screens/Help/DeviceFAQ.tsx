@@ -6,10 +6,10 @@ import { RowArrow } from '@/components/rows/RowArrow'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
-import { FROM_DEVICE } from '@/services/device/help'
+import { FromDeviceKey } from '@/services/device/help'
 import type { DeviceRecord } from '@/services/device/types'
 import { getQuestionGroups } from '@/services/rest/help'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { HelpPage } from './HelpPage'
@@ -23,7 +23,7 @@ interface Params {
 
 /** Frequently asked questions about one product, in groups. */
 export default function DeviceFAQ({ navigation, route }: ScreenProps<Params>) {
-  const { language } = useStores()
+  const { language } = useStore()
   const styles = sheet.useDynamicStyle()
   const { device, title, type } = route.params ?? {}
   const productKey = device?.productKey ?? ''
@@ -31,7 +31,7 @@ export default function DeviceFAQ({ navigation, route }: ScreenProps<Params>) {
   const nothing = <EmptyStateView text1={translate('暂无数据')} style={styles.nothing} />
 
   return (
-    <HelpPage hasFeedbackButton={type === FROM_DEVICE}>
+    <HelpPage hasFeedbackButton={type === FromDeviceKey}>
       {groups.data?.length ? (
         groups.data.map((group) => (
           <View key={group.id} style={styles.group}>

@@ -12,7 +12,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { goToDeviceHelp } from '@/services/device/help'
 import type { DeviceRecord } from '@/services/device/types'
 import { getItemForPk, getProductName } from '@/services/products/productService'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import type { RootStores } from '@/stores/registry'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -30,7 +30,7 @@ function productsOf({ homes, deviceList }: RootStores) {
 
 /** Leads to the questions about each of the user's products, and to the feedback form. */
 const HelpCenter = observer(function HelpCenter({ navigation }: ScreenProps) {
-  const stores = useStores()
+  const stores = useStore()
   const styles = sheet.useDynamicStyle()
   const devices = productsOf(stores)
   const appliances = useAppliances()

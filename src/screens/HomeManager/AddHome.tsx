@@ -11,7 +11,7 @@ import { testID } from '@/config/utils/testID'
 import { asHeading } from '@/config/utils/text'
 import { addRoom } from '@/services/rest/homes'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 
 const ROOMS: TextKey[] = ['客厅', '主卧', '次卧', '厨房']
 /** Address and background of every new home. */
@@ -19,7 +19,7 @@ const LOOK = { address: '', wallpaper: './static/bg_a_x.png', bgColor: 'rgb(89,1
 
 /** Creates a home with its first rooms. */
 export default function AddHome() {
-  const { homes } = useStores()
+  const { homes } = useStore()
   const leave = useLeave()
   const [name, setName] = useState('')
   const [rooms, setRooms] = useState(() => ROOMS.map((key) => ({ name: translate(key), isSelected: false })))

@@ -14,7 +14,7 @@ import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { HomeMemberRecord } from '@/services/rest/homes'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 interface Params {
@@ -26,7 +26,7 @@ interface Params {
 /** Edits the remark that names a member in this home. The home's owner can also remove the member. */
 const EditMember = observer(function EditMember({ route }: ScreenProps<Params>) {
   const { id: homeId = 0, editMember: member } = route.params ?? {}
-  const { homes, appState } = useStores()
+  const { homes, appState } = useStore()
   const styles = sheet.useDynamicStyle()
   const leave = useLeave()
   const field = useRef<TextInputInstance>(null)

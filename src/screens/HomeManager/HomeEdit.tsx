@@ -19,8 +19,8 @@ import type { ScreenProps } from '@/screens/screenProps'
 import type { RequestResult } from '@/services/request/types'
 import type { HomeRecord } from '@/services/rest/homes'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
-import { HomeMembers } from './HomeMembers'
+import { useStore } from '@/stores/context'
+import { HomeMemberList } from './HomeMemberList'
 import { roomsText } from './homeTexts'
 
 /** The button at the bottom: a home's owner deletes it, anybody else leaves it. */
@@ -30,7 +30,7 @@ interface DeleteOrLeave extends Record<'text' | 'title' | 'yes' | 'failed', Text
 
 /** Settings of a home: its name, rooms and members, and a button to delete or leave it. */
 const HomeEdit = observer(function HomeEdit({ navigation, route }: ScreenProps<{ id: number | string }>) {
-  const { homes, appState } = useStores()
+  const { homes, appState } = useStore()
   const homeId = Number(route.params?.id)
   const leave = useLeave()
   const listed = useHome(homeId)
@@ -113,7 +113,7 @@ const HomeEdit = observer(function HomeEdit({ navigation, route }: ScreenProps<{
             />
           )}
         </Card>
-        <HomeMembers home={{ owner: false, ...home, name: home.name ?? '', id: homeId }} />
+        <HomeMemberList home={{ owner: false, ...home, name: home.name ?? '', id: homeId }} />
         {canEnd ? (
           <DeleteButton
             testId={end.text}

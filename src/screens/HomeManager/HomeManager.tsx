@@ -11,7 +11,7 @@ import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { getHomeName } from '@/services/homes/names'
 import type { HomeRecord } from '@/services/rest/homes'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -19,7 +19,7 @@ import { homeSummary } from './homeTexts'
 
 /** Lists the user's own homes and those they joined, with buttons to join or create another one. */
 const HomeManager = observer(function HomeManager({ navigation }: ScreenProps) {
-  const { homes, deviceList } = useStores()
+  const { homes, deviceList } = useStore()
   const styles = sheet.useDynamicStyle()
   const name = getFirstAreaName()
 

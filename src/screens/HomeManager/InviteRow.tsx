@@ -9,11 +9,11 @@ import { testID } from '@/config/utils/testID'
 import { createHomeShareCode } from '@/services/rest/deviceShare'
 import type { HomeRecord } from '@/services/rest/homes'
 import { showRefusal, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 
 /** Invites somebody into the home by a message with a code, or by a QR code. */
 export const InviteRow = observer(function InviteRow({ home }: { home: Pick<HomeRecord, 'id' | 'name'> }) {
-  const { userState, language } = useStores()
+  const { userState, language } = useStore()
   const navigation = useNavigation()
   /** The request for the invitation code, sent while the user still chooses a way to share it. */
   const code = useRef<ReturnType<typeof createHomeShareCode>>(undefined)

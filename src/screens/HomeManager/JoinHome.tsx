@@ -11,7 +11,7 @@ import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { acceptHomeShareCode } from '@/services/rest/deviceShare'
 import { type Refusals, showRefusal, Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { scan } from '@/stores/scannedCodes/qrDispatcher'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
@@ -32,7 +32,7 @@ const codeIn = (text: string) => /[:：]\s*(\S+)/.exec(text)?.[1] ?? text
 
 /** Joins a home by the code from its owner's invitation. */
 export default function JoinHome({ navigation }: ScreenProps) {
-  const stores = useStores()
+  const stores = useStore()
   const { homes, deviceList, scenes } = stores
   const styles = sheet.useDynamicStyle()
   const leave = useLeave()

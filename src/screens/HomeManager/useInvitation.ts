@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { useCallback, useRef, useState } from 'react'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 
 const CHECK_INTERVAL = 3000
 
@@ -11,7 +11,7 @@ interface Invitation {
 
 /** The token for one person to join a home. While the page is open it is checked, and replaced when it has expired. */
 export function useInvitation(homeId: number, onJoined: () => void) {
-  const { homes } = useStores()
+  const { homes } = useStore()
   const [invitation, setInvitation] = useState<Invitation>({ state: 'loading' })
   /** Hours that the new member may stay, as chosen by the owner. */
   const chosen = useRef<number>(undefined)

@@ -11,7 +11,7 @@ import { phoneSwitches } from '@/platform/phoneSwitches'
 import type { PhoneSwitch } from '@/platform/phoneSwitches/types'
 import { navigation } from '@/services/navigation'
 import { blePermissionKey, getPermissionStatus, type PermissionKey } from '@/services/permissions/status'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import type { HomesStore } from '@/stores/homes/HomesStore'
 import { TINT_COLOR } from '@/theme/palettes'
 
@@ -104,7 +104,7 @@ export class AddDeviceGuard {
 
 /** A guard that lives as long as the component, which has to render `AddDeviceAlerts` for it. */
 export function useAddDeviceGuard(from: string) {
-  const { homes } = useStores()
+  const { homes } = useStore()
   const [guard] = useState(() => new AddDeviceGuard(homes, from))
   useEffect(() => guard.watch(), [guard])
   return guard

@@ -14,7 +14,7 @@ import { ExploreSection } from '@/screens/HomeScreen/shortcuts/ExploreSection'
 import { FeedingShortcutsCard } from '@/screens/HomeScreen/shortcuts/FeedingShortcutsCard'
 import { HomeBannerCarousel } from '@/screens/HomeScreen/shortcuts/HomeBannerCarousel'
 import { SectionTitle } from '@/screens/HomeScreen/shortcuts/SectionTitle'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { QStyleSheet } from '@/theme/kit'
 import { tavemiTheme } from '@/theme/palettes'
 import { spacing } from '@/theme/spacing'
@@ -25,7 +25,7 @@ const LONGEST_REFRESH = 4000
 
 /** Whether the home's devices are known ("ready"): only then the page may say that there are none. */
 function useLoadingState() {
-  const { homes } = useStores()
+  const { homes } = useStore()
   const { answered } = homes
   const isMissing = homes.data.length
     ? Boolean(homes.curHome.rooms?.some(({ devices }) => devices.length))

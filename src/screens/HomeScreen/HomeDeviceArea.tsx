@@ -5,7 +5,7 @@ import { getSceneSupport } from '@/config/templateAccess'
 import { HomeSceneStrip } from '@/screens/HomeScreen/cards/HomeSceneStrip'
 import { isSameHome, readHome } from '@/screens/HomeScreen/cards/homeEntries'
 import type { DeviceRecord } from '@/services/device/types'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { AddDeviceAlerts, useAddDeviceGuard } from './AddDeviceGuard'
 import { HomeDeviceList } from './HomeDeviceList'
 import { useHomeValue } from './useHomeValue'
@@ -14,7 +14,7 @@ const content = { read: readHome, isSame: isSameHome, delay: 800 }
 
 /** The home tab with devices: the favourite scenes, and below them the home's devices and shared ones. */
 export const HomeDeviceArea = observer(function HomeDeviceArea(props: { onRefresh: () => unknown }) {
-  const { homes } = useStores()
+  const { homes } = useStore()
   const home = useHomeValue(content)
   const guard = useAddDeviceGuard('CarList')
   // Panels read the options that they are opened with: there must always be an object.

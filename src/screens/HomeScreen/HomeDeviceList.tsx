@@ -13,7 +13,7 @@ import { ExploreSection } from '@/screens/HomeScreen/shortcuts/ExploreSection'
 import { FeedingShortcutsCard } from '@/screens/HomeScreen/shortcuts/FeedingShortcutsCard'
 import { HomeBannerCarousel } from '@/screens/HomeScreen/shortcuts/HomeBannerCarousel'
 import type { DeviceRecord } from '@/services/device/types'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { ColumnDirectionEnum } from '@/stores/homes/HomesStore'
 import { spacing } from '@/theme/spacing'
 
@@ -34,7 +34,7 @@ interface Props extends HomeContent {
 
 /** Shown while the homes are missing: the list may already have shared devices, which come with another request. */
 const HomesPlaceholder = observer(function HomesPlaceholder({ onRetry }: { onRetry: () => unknown }) {
-  const { homes } = useStores()
+  const { homes } = useStore()
   if (homes.data.length || homes.answered || !isLoggedIn()) return null
   return (
     <View style={{ marginHorizontal: spacing.side, marginBottom: spacing.gap }}>

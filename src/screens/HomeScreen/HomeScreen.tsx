@@ -9,12 +9,12 @@ import { getSceneSupport, getSupportWeather } from '@/config/templateAccess'
 import { systemBars } from '@/platform/systemBars'
 import { HomeHeader } from '@/screens/HomeScreen/header/HomeHeader'
 import { HomeWeatherHeader } from '@/screens/HomeScreen/header/HomeWeatherHeader'
-import { DeviceOfferDialog } from '@/screens/HomeScreen/popups/DeviceOfferDialog'
+import { DeviceShareConfirmDialog } from '@/screens/HomeScreen/popups/DeviceShareConfirmDialog'
 import { useHomePopups } from '@/screens/HomeScreen/popups/HomePopups'
 import { askConsentAgain } from '@/services/account/consent'
 import type { HomeLink, OfferedDevice } from '@/services/homeLinks'
 import { navigation } from '@/services/navigation'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import type { RootStores } from '@/stores/registry'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { EmptyHomeView } from './EmptyHomeView'
@@ -31,7 +31,7 @@ const anyDevice = {
 
 /** The first tab: the current home with its devices. */
 export default function HomeScreen() {
-  const stores = useStores()
+  const stores = useStore()
   const hasDevice = useHomeValue(anyDevice)
   const [offer, setOffer] = useState<OfferedDevice>()
   const { check: checkPopups, popups } = useHomePopups()
@@ -74,7 +74,7 @@ export default function HomeScreen() {
       {getSupportWeather() && <HomeWeatherHeader />}
       {hasDevice ? <HomeDeviceArea onRefresh={refresh} /> : <EmptyHomeView onRefresh={refresh} />}
       <AfterFrame>
-        <DeviceOfferDialog offer={offer} onClose={() => setOffer(undefined)} />
+        <DeviceShareConfirmDialog offer={offer} onClose={() => setOffer(undefined)} />
         {/* Other popups wait until the link's offer is answered. */}
         {!offer && popups}
       </AfterFrame>

@@ -1,6 +1,6 @@
 import { computed, reaction, untracked } from 'mobx'
 import { useEffect, useState } from 'react'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import type { RootStores } from '@/stores/registry'
 
 interface Watch<T> {
@@ -15,7 +15,7 @@ interface Watch<T> {
  * delay, so that nobody taps a device of the last one.
  */
 export function useHomeValue<T>({ read, isSame, delay }: Watch<T>): T {
-  const stores = useStores()
+  const stores = useStore()
   const [value, setValue] = useState(() => untracked(() => read(stores)))
   useEffect(() => {
     const now = computed(() => read(stores), { equals: isSame })

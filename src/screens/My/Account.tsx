@@ -10,7 +10,7 @@ import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { UserInfo } from '@/services/account/types'
 import { showRefusal, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { logout } from '@/stores/session'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -24,7 +24,7 @@ const Entry = ({ name, ...props }: Omit<RowProps, 'label'> & { name: TextKey }) 
 
 /** The user's profile, and buttons to log out and to delete the account. */
 const Account = observer(function Account({ navigation }: ScreenProps) {
-  const { userState, language, appState } = useStores()
+  const { userState, language, appState } = useStore()
   const styles = sheet.useDynamicStyle()
   const wechat = useWechatBinding()
   const [isPicking, setPicking] = useState(false)

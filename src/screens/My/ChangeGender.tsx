@@ -1,20 +1,20 @@
 import { observer } from 'mobx-react'
 
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { ChoicePage } from './ChoicePage'
 import type { ProfileOption } from './profileTexts'
 import { withProfile } from './withProfile'
 
-const OPTIONS: ProfileOption[] = [
+const GENDER_DATA: ProfileOption[] = [
   { key: 'MALE', value: 1 },
   { key: 'FEMALE', value: 2 },
 ]
 
 const ChangeGender = observer(function ChangeGender() {
-  const { gender } = useStores().userState.userInfo
+  const { gender } = useStore().userState.userInfo
   return (
     <ChoicePage
-      options={OPTIONS}
+      options={GENDER_DATA}
       isChosen={(value) => value === gender}
       changes={(value) => ({ gender: value })}
     />

@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react'
 
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { ChoicePage } from './ChoicePage'
 import { IDENTITY_OPTIONS, matchIdentity } from './profileTexts'
 import { withProfile } from './withProfile'
 
 /** What the user is to the baby: mother, father or somebody else. */
 const ChangeIdentity = observer(function ChangeIdentity() {
-  const { identity } = useStores().userState.userInfo
+  const { identity } = useStore().userState.userInfo
   return (
     <ChoicePage
       options={IDENTITY_OPTIONS}

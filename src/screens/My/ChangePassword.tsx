@@ -7,7 +7,7 @@ import { Card } from '@/components/rows/Card'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { checkPassword } from '@/services/account/validators'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { logout } from '@/stores/session'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { withProfile } from './withProfile'
@@ -46,7 +46,7 @@ function PasswordField({ label, hint, onNext, ...field }: PasswordProps) {
 
 /** Sets a new password, then logs out: the user logs in again with it. */
 function ChangePassword() {
-  const { userState } = useStores()
+  const { userState } = useStore()
   const [hasPass] = useState(() => !!userState.userInfo.hasPass)
   const [oldPassword, setOld] = useState('')
   const [newPassword, setNew] = useState('')

@@ -18,7 +18,7 @@ import { AccountPatterns } from '@/services/account/patterns'
 import { valideteInput } from '@/services/account/validators'
 import type { RequestResult } from '@/services/request/types'
 import { type Refusals, showRefusal, Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { CodeField } from './CodeField'
 import { withProfile } from './withProfile'
 
@@ -63,7 +63,7 @@ const kindOf = ({ route }: Pick<Props, 'route'>) => (route.params?.type === 'ema
 const ChangePhone = observer(function ChangePhone({ route }: Props) {
   const kind = kindOf({ route })
   const { name, wrong, done, failed, refused } = KINDS[kind]
-  const { language, userState } = useStores()
+  const { language, userState } = useStore()
   const leave = useLeave()
   const [typed, setTyped] = useState('')
   const [code, setCode] = useState('')
@@ -128,7 +128,7 @@ const ChangePhone = observer(function ChangePhone({ route }: Props) {
           <CodeField
             codes={codes}
             disabled={phoneAndEmailError}
-            onSend={send}
+            onSendCode={send}
             inputRef={codeInput}
             value={code}
             onChangeText={setCode}

@@ -6,7 +6,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { UserInfo } from '@/services/account/types'
 import { showRefusal } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import type { ProfileOption } from './profileTexts'
 
 interface Props {
@@ -18,7 +18,7 @@ interface Props {
 
 /** The options of one profile field; a tap on one saves it. */
 export function ChoicePage({ options, isChosen, changes }: Props) {
-  const { userState, language } = useStores()
+  const { userState, language } = useStore()
   const leave = useLeave()
   const [save] = useTask(async (value: number) => {
     const answer = await userState.changeUserInfo({ ...changes(value), lang: language.key })

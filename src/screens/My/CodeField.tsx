@@ -12,14 +12,14 @@ interface Props {
   codes: ReturnType<typeof useCodeRequest>
   /** No phone number or e-mail address is known yet. */
   disabled?: boolean
-  onSend: () => void
+  onSendCode: () => void
   value: string
   onChangeText: (code: string) => void
   inputRef?: Ref<TextInputInstance>
 }
 
 /** Field for a verification code, with the button that requests one. */
-export const CodeField = ({ codes, disabled, onSend, ...field }: Props) => (
+export const CodeField = ({ codes, disabled, onSendCode, ...field }: Props) => (
   <Field
     {...field}
     {...testID('CODE')}
@@ -31,7 +31,12 @@ export const CodeField = ({ codes, disabled, onSend, ...field }: Props) => (
     textContentType="oneTimeCode"
     autoComplete="one-time-code"
     after={
-      <CodeButton countdown={codes.countdown} disabled={disabled} loading={codes.sending} onPress={onSend} />
+      <CodeButton
+        countdown={codes.countdown}
+        disabled={disabled}
+        loading={codes.sending}
+        onPress={onSendCode}
+      />
     }
   />
 )

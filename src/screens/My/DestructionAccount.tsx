@@ -17,7 +17,7 @@ import { testID } from '@/config/utils/testID'
 import { forgetLastAccount } from '@/services/account/accountData'
 import { destructionAccount } from '@/services/rest/account'
 import { type Refusals, showRefusal, Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { logout } from '@/stores/session'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -53,7 +53,7 @@ const Contact = ({ icon, text = '' }: { icon: DrawingName; text?: string }) => {
 
 /** Deletes the account, after a verification code. */
 const DestructionAccount = observer(function DestructionAccount() {
-  const { userInfo } = useStores().userState
+  const { userInfo } = useStore().userState
   const styles = sheet.useDynamicStyle()
   const [channel, setChannel] = useState(() => (!userInfo.mobile && userInfo.email ? 1 : 0))
   const [code, setCode] = useState('')
@@ -85,7 +85,7 @@ const DestructionAccount = observer(function DestructionAccount() {
           <CodeField
             codes={codes}
             disabled={!contact}
-            onSend={codes.send}
+            onSendCode={codes.send}
             value={code}
             onChangeText={setCode}
           />

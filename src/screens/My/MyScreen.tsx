@@ -13,7 +13,7 @@ import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { RouteName } from '@/services/navigation'
 import { goToLoginPage } from '@/services/navigation'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { useDarkMode } from '@/theme/darkMode'
 import { FontText } from '@/theme/FontText'
@@ -56,7 +56,7 @@ const DARK_BACKGROUND = ['#0d1a1f', '#06090b', drakColors.screenBackground] as c
 
 /** The last tab: the user's profile, homes and appliances, settings and help. */
 const MyScreen = observer(function MyScreen({ navigation }: ScreenProps) {
-  const { userState, messages, upgrade } = useStores()
+  const { userState, messages, upgrade } = useStore()
   const styles = sheet.useDynamicStyle()
   const { top } = useSafeAreaInsets()
   const background = useDarkMode() ? DARK_BACKGROUND : BACKGROUND

@@ -6,7 +6,7 @@ import { Card, Field } from '@/components/rows/Card'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { showRefusal } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 
 interface Props {
   field: 'nickname' | 'address'
@@ -18,7 +18,7 @@ interface Props {
 
 /** Edits a text of the profile. What is typed stays when the profile is loaded again meanwhile. */
 export function TextPage({ field, name, submitText, maxLength }: Props) {
-  const { userState, language } = useStores()
+  const { userState, language } = useStore()
   const leave = useLeave()
   const [text, setText] = useState(() => userState.userInfo[field] ?? '')
   const [save, isSaving] = useTask(async () => {

@@ -7,12 +7,12 @@ import type { RequestResult } from '@/services/request/types'
 import { bindWechat, unbindWechat } from '@/services/rest/account'
 import { ServiceManager } from '@/services/serviceManager'
 import { showServerMessage, Toast, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { hasProfile } from './hasProfile'
 
 /** Links the account with a WeChat account, or unlinks it. Offered in the Chinese region only. */
 export function useWechatBinding() {
-  const { userState, appState } = useStores()
+  const { userState, appState } = useStore()
   const [offered, setOffered] = useState(false)
   useEffect(() => {
     if (!supportsWechatLogin() || !supportWechatBind()) return

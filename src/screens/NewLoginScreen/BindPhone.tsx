@@ -15,7 +15,7 @@ import type { LoginResult } from '@/services/account/types'
 import { valideteInput } from '@/services/account/validators'
 import type { RequestResult } from '@/services/request/types'
 import { type Refusals, showRefusal, Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { AccountInput } from '../CustomLoginScreen/AccountInput'
 import { CountryPickerField } from '../CustomLoginScreen/CountryPickerField'
@@ -36,7 +36,7 @@ const REFUSED: Refusals = {
 
 /** After a log-in with another service's account: asks for a phone number and completes the log-in. */
 export default observer(function BindPhone({ route }: ScreenProps<{ loginInfo: LoginResult }>) {
-  const { language, loginState, userState } = useStores()
+  const { language, loginState, userState } = useStore()
   const styles = formSheet.useDynamicStyle()
   const [phone, setPhone] = useState('')
   const [code, setCode] = useState('')
@@ -94,7 +94,7 @@ export default observer(function BindPhone({ route }: ScreenProps<{ loginInfo: L
           onChangeText={setCode}
           codes={codes}
           disabled={phoneAndEmailError}
-          onSend={sendCode}
+          onSendCode={sendCode}
           inputRef={codeInput}
         />
         <View style={styles.foot}>

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react'
 import { translate } from '@/config/i18n/translate'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { NewPasswordForm } from './NewPasswordForm'
 
 /** Resets the forgotten password of an account with an e-mail address. */
 export default observer(function ForgetPwd() {
-  const { loginState } = useStores()
+  const { loginState } = useStore()
   return (
     <NewPasswordForm
       title={translate('RESET_PASSWORD')}

@@ -20,14 +20,14 @@ import type { RouteName } from '@/services/navigation'
 import { navigation } from '@/services/navigation'
 import { checkNewLicense, confirmLicense } from '@/services/rest/platform'
 import { Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { dialogTextColour, linkColour, onCardColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 
 /** Asks for consent to the terms. Start-up waits for it, and new terms bring it up again. */
 export const LicenseModal = observer(function LicenseModal() {
-  const { language } = useStores()
+  const { language } = useStore()
   const styles = sheet.useDynamicStyle()
   const { width } = useWindowDimensions()
   const bars = useContext(SafeAreaInsetsContext)

@@ -88,7 +88,7 @@ export const NewPasswordForm = observer(function NewPasswordForm(props: Props) {
           onChangeText={(text) => setCode(text.replace(/\s/g, ''))}
           codes={codes}
           disabled={!email}
-          onSend={afterCheck(codes.send)}
+          onSendCode={afterCheck(codes.send)}
           inputRef={last.codeInput}
         />
       </KeyboardScrollView>

@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react'
 import { translate } from '@/config/i18n/translate'
 import { getAppName } from '@/config/templateAccess'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { CountryPickerField } from '../CustomLoginScreen/CountryPickerField'
 import { useLegacyAgreementLine } from './legacy'
 import { NewPasswordForm } from './NewPasswordForm'
 
 /** Creates an account with an e-mail address. */
 export default observer(function Register() {
-  const { language, loginState } = useStores()
+  const { language, loginState } = useStore()
   return (
     <NewPasswordForm
       title={translate('REGISTER_TITLE', { appName: getAppName(language.key) })}

@@ -3,12 +3,12 @@ import { useEffect, useState } from 'react'
 import { useLeave } from '@/components/hooks/useLeave'
 import type { ScreenProps } from '@/screens/screenProps'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { NoticePage } from './notices/NoticePage'
 
 /** The notices of the appliance whose panel has opened this page. */
 const DeviceNotification = observer(function DeviceNotification({ navigation }: ScreenProps) {
-  const { messages, deviceList } = useStores()
+  const { messages, deviceList } = useStore()
   const [identity] = useState(messages.editDeviceMessages.device)
   const device = identity && deviceList.data.find((one) => isSameDevice(one, identity))
   const leave = useLeave()

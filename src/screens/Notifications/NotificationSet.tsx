@@ -7,7 +7,7 @@ import { ThemedSwitch } from '@/components/rows/ThemedSwitch'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { formattingNum } from '@/config/utils/text'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
@@ -16,7 +16,7 @@ import { QuietHoursRow } from './QuietHoursRow'
 /** Settings for notifications and quiet hours. */
 const NotificationSet = observer(function NotificationSet() {
   const styles = sheet.useDynamicStyle()
-  const { messages } = useStores()
+  const { messages } = useStore()
   const loading = useLoad(messages.getSetting)
   useRefocus(loading.load)
 

@@ -1,5 +1,5 @@
 import type { ScreenProps } from '@/screens/screenProps'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { NoticePage } from './notices/NoticePage'
 
 interface Params {
@@ -9,7 +9,7 @@ interface Params {
 
 /** The log of a scene: how it has run, and who was notified. */
 export default function SceneNotification({ route }: ScreenProps<Params>) {
-  const { messages } = useStores()
+  const { messages } = useStore()
   const { sceneId } = route.params ?? {}
   return (
     <NoticePage

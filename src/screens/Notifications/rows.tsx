@@ -2,14 +2,14 @@ import dayjs from 'dayjs'
 import { Image, Pressable, View } from 'react-native'
 import { Card } from '@/components/rows/Card'
 import { testID } from '@/config/utils/testID'
-import type { CommunityPost } from '@/services/rest/explore'
+import type { CommunityPostRecord } from '@/services/rest/explore'
 import type { DeviceLogEntry } from '@/services/rest/messageCentre'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { tavemiTheme } from '@/theme/palettes'
 
 interface PostProps {
-  post: CommunityPost
+  post: CommunityPostRecord
   onPress: () => void
 }
 

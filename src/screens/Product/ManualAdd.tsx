@@ -7,18 +7,18 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { goToConfig } from '@/services/onboarding/routing'
 import { isBLE } from '@/services/products/abilities'
 import { getItemForPk, getProductNameFromConfig } from '@/services/products/productService'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
-import { readCatalogue, type Series } from './catalogue'
+import { type AggregatedProductEntry, readCatalogue } from './catalogue'
 import { ProductSearch } from './ProductSearch'
 import { ProductTile, TileGrid, useTileWidth } from './ProductTile'
 import { isAddedByCode, useAddProduct } from './useAddProduct'
 
 /** All products by category, to add an appliance that wasn't found by itself. */
 export default function ManualAdd({ navigation }: ScreenProps<{ onSearchPress: () => void }>) {
-  const { language } = useStores()
+  const { language } = useStore()
   const styles = sheet.useDynamicStyle()
   const [sections] = useState(readCatalogue)
   const [isSearching, setSearching] = useState(false)
@@ -26,7 +26,7 @@ export default function ManualAdd({ navigation }: ScreenProps<{ onSearchPress: (
   const add = useAddProduct('ManualAdd')
   useEffect(() => navigation.setParams({ onSearchPress: () => setSearching(true) }), [])
 
-  const addSeries = (series: Series) => {
+  const addSeries = (series: AggregatedProductEntry) => {
     const [productKey] = series.productKeys
     const ofSeries = { icon: series.icon, aggregatedProductKeys: series.productKeys }
     const first = getItemForPk(productKey)
@@ -36,7 +36,7 @@ export default function ManualAdd({ navigation }: ScreenProps<{ onSearchPress: (
     navigation.navigate(series.bleAddConfig ? 'BleDeviceTips' : 'BleAdd', { device })
   }
 
-  const tile = (key: string, entry: Series | IProduct, onPress: () => void) => (
+  const tile = (key: string, entry: AggregatedProductEntry | IProduct, onPress: () => void) => (
     <ProductTile
       key={key}
       icon={entry.icon}

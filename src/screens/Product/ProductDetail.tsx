@@ -1,14 +1,14 @@
 import { Asset } from 'expo-asset'
 import { FlatList, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { arrowColour, BackArrow } from '@/components/buttons/BackArrow'
+import { arrowColour, HeaderBackButton } from '@/components/buttons/HeaderBackButton'
 import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { Picture } from '@/components/pictures/Picture'
 import { isLoggedIn } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { goToLoginPage } from '@/services/navigation'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { spacing } from '@/theme/spacing'
 import { type SeriesName, series } from './series'
 
@@ -26,7 +26,7 @@ function placePictures(pictures: number[], width: number) {
 
 /** Presents a series of products in pictures, of which only those near the screen are drawn. */
 function ProductDetail({ route }: ScreenProps<{ intro: SeriesName }>) {
-  const { homes } = useStores()
+  const { homes } = useStore()
   const { width } = useWindowDimensions()
   const { intro } = route.params ?? {}
   const places = placePictures((intro && series[intro]?.pictures) ?? [], width)
@@ -73,6 +73,6 @@ const disc = {
 export default Object.assign(ProductDetail, {
   navigationOptions: () => ({
     headerLeft: ({ canGoBack, onPress }: { canGoBack?: boolean; onPress?: () => void }) =>
-      canGoBack && <BackArrow color={arrowColour.light} style={disc} onPress={onPress} />,
+      canGoBack && <HeaderBackButton color={arrowColour.light} style={disc} onPress={onPress} />,
   }),
 })

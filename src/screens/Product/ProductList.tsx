@@ -12,7 +12,7 @@ import { getBrand } from '@/services/products/brands'
 import { getProductsConfig } from '@/services/products/productLists'
 import { getProductNameFromConfig } from '@/services/products/productService'
 import { StatisticsUtil } from '@/services/statistics'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { ProductTile, TileGrid, useTileWidth } from './ProductTile'
 import { ownProducts, selectableProducts } from './selectableProducts'
 import { useAddProduct } from './useAddProduct'
@@ -46,7 +46,7 @@ const isFoundByGateway = ({ isGatewaySubdeviceProduct, m2mProtoc }: IProduct) =>
 
 /** Lists the products of a brand, or those without a brand, to choose the one to add. */
 export default function ProductList({ route }: Props) {
-  const { language } = useStores()
+  const { language } = useStore()
   const [products] = useState(() =>
     selectableProducts(productsOf(route.params ?? {})).filter((product) => !isFoundByGateway(product)),
   )

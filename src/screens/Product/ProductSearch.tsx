@@ -8,7 +8,7 @@ import { Card, CardPage, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import type { IProduct } from '@/config/products/types'
 import { testID } from '@/config/utils/testID'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { QStyleSheet } from '@/theme/kit'
 import { findProducts, type Section } from './catalogue'
 
@@ -20,7 +20,7 @@ interface Props {
 
 /** Searches the catalogue by name, model or category. */
 export function ProductSearch({ sections, onPress, onCancel }: Props) {
-  const { language } = useStores()
+  const { language } = useStore()
   const styles = sheet.useDynamicStyle()
   const [typed, setTyped] = useState('')
   const found = findProducts(sections, typed, language.key)

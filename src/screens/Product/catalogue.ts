@@ -11,19 +11,19 @@ const { products } = settings
 const keysOf = (...names: ProductName[]) => names.map((name) => products[name].productKey)
 
 /** Models that share one tile: they are all set up like the first one. */
-export interface Series extends Pick<IProduct, 'name' | 'englishName' | 'language'> {
+export interface AggregatedProductEntry extends Pick<IProduct, 'name' | 'englishName' | 'language'> {
   id: string
   icon: string
   productKeys: string[]
   bleAddConfig?: IConfigDeviceTips
 }
 
-interface Heading {
+interface ManualAddCategory {
   /** Text key of the category's name. */
   title: TextKey
-  series?: Series
+  series?: AggregatedProductEntry
   /** Products outside the series have tiles of their own; otherwise only the search finds them. */
-  showsOthers?: boolean
+  showRemainingProducts?: boolean
 }
 
 const nameFields = (name: string, englishName: string) => ({
@@ -32,7 +32,7 @@ const nameFields = (name: string, englishName: string) => ({
   language: { zh: { PL_PRODUCT_NAME: name } },
 })
 
-const headings: Record<Category, Heading> = {
+const headings: Record<Category, ManualAddCategory> = {
   pump: {
     title: '吸奶器',
     series: {
@@ -52,14 +52,14 @@ const headings: Record<Category, Heading> = {
       icon: products.twinChamberT90.icon,
       productKeys: keysOf('twinChamberT90', 'twinChamberT96'),
     },
-    showsOthers: true,
+    showRemainingProducts: true,
   },
   steriliserMaker: { title: '消毒泡奶二合一' },
 }
 
 export interface Section {
   title: TextKey
-  series?: Series
+  series?: AggregatedProductEntry
   /** Products with a tile of their own. */
   tiles: IProduct[]
   /** Products that the search can find. */
@@ -71,10 +71,12 @@ export function readCatalogue(): Section[] {
   const all = selectableProducts(ownProducts())
   return (Object.keys(headings) as Category[])
     .map((category) => {
-      const { title, series, showsOthers } = headings[category]
+      const { title, series, showRemainingProducts } = headings[category]
       const isOf = (keys: string[]) => (product: IProduct) => keys.includes(product.productKey as string)
       const products = all.filter(isOf(keysOfCategory(category)))
-      const others = showsOthers ? products.filter((one) => !isOf(series?.productKeys ?? [])(one)) : []
+      const others = showRemainingProducts
+        ? products.filter((one) => !isOf(series?.productKeys ?? [])(one))
+        : []
       return { title, series, products, tiles: series ? others : products }
     })
     .filter(({ series, tiles }) => series || tiles.length)

@@ -3,7 +3,7 @@ import type { IProduct } from '@/config/products/types'
 import type { ScreenProps } from '@/screens/screenProps'
 import { goToConfig } from '@/services/onboarding/routing'
 import { isGPRS, isNB } from '@/services/products/abilities'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { scan } from '@/stores/scannedCodes/qrDispatcher'
 
 /** An appliance with a SIM card needs no Wi-Fi: it is added by the QR code on it. */
@@ -11,7 +11,7 @@ export const isAddedByCode = (product: IProduct) => isNB(product) || isGPRS(prod
 
 /** Returns the function that sets up a product. `from` names the page in statistics. */
 export function useAddProduct(from: string) {
-  const stores = useStores()
+  const stores = useStore()
   const { popToTop } = useNavigation<ScreenProps['navigation']>()
   return (product: IProduct) =>
     isAddedByCode(product) ? scan({ stores, from, success: popToTop }) : goToConfig({ item: product })

@@ -1,5 +1,5 @@
 import { Animated, StyleSheet, TouchableOpacity, useWindowDimensions, View } from 'react-native'
-import { BackArrow } from '@/components/buttons/BackArrow'
+import { HeaderBackButton } from '@/components/buttons/HeaderBackButton'
 import { translate } from '@/config/i18n/translate'
 import { skipProfileSetup } from '@/services/account/profileSetupGate'
 import { FontText } from '@/theme/FontText'
@@ -25,7 +25,7 @@ export function Header({ navigation, step, total = 3, rightLabel, hideBack }: Pr
   return (
     <View style={styles.header}>
       <View style={styles.bar}>
-        {hideBack ? <View /> : <BackArrow color={colours.text} onPress={navigation.goBack} />}
+        {hideBack ? <View /> : <HeaderBackButton color={colours.text} onPress={navigation.goBack} />}
         <TouchableOpacity
           accessibilityRole="button"
           style={styles.skipArea}

@@ -12,7 +12,7 @@ import { getSecondAreaName } from '@/config/templateAccess'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { DeviceRecord } from '@/services/device/types'
 import { Toast, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import type { RootStores } from '@/stores/registry'
 import { dialogTextColour } from '@/theme/colours'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -51,7 +51,7 @@ interface Params {
 
 /** Removes several appliances and groups from the home at once. Those that can't be removed stay selected. */
 export default function RemoveDeviceScreen({ navigation, route }: ScreenProps<Params>) {
-  const stores = useStores()
+  const stores = useStore()
   const { appState, homes } = stores
   const styles = sheet.useDynamicStyle()
   const width = (useWindowDimensions().width - 2 * INSET) / 2

@@ -8,7 +8,7 @@ import { translate } from '@/config/i18n/translate'
 import { getSecondAreaDefaultName, getSecondAreaSupport } from '@/config/templateAccess'
 import { testID } from '@/config/utils/testID'
 import { isSupportWIFIControl } from '@/services/products/abilities'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { CardState } from '@/stores/deviceList/CardState'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -31,7 +31,7 @@ interface Props {
 /** A device or group with a checkbox. It rerenders only when it is selected or its own data changes. */
 export const SelectableDeviceCell = observer(function SelectableDeviceCell(props: Props) {
   const { id, deviceId, groupId, productKey, roomName, width, checked, onPress } = props
-  const stores = useStores()
+  const stores = useStore()
   const styles = sheet.useDynamicStyle()
   const [card] = useState(
     () => new CardState(stores, { deviceId, groupId, productKey, asksWithoutData: true }),

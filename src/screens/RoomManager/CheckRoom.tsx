@@ -12,7 +12,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import type { DeviceRecord } from '@/services/device/types'
 import { StatisticsUtil } from '@/services/statistics'
 import { showRefusal, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { NewDeviceNameRow } from './NewDeviceNameRow'
@@ -28,7 +28,7 @@ interface Params {
 
 /** The last step of adding appliances: their names and their room. */
 const CheckRoom = observer(function CheckRoom({ navigation, route }: ScreenProps<Params>) {
-  const { configWifi, homes, rooms, deviceList } = useStores()
+  const { configWifi, homes, rooms, deviceList } = useStore()
   const styles = sheet.useDynamicStyle()
   const { hid = 0, from, onCancel } = route.params ?? {}
   const name = getSecondAreaName()

@@ -10,7 +10,7 @@ import { getSecondAreaName } from '@/config/templateAccess'
 import { asHeading } from '@/config/utils/text'
 import type { ScreenProps } from '@/screens/screenProps'
 import { showRefusal, Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { RoomDeviceChecklist } from './RoomDeviceChecklist'
 
 interface Params {
@@ -22,7 +22,7 @@ interface Params {
 
 /** Creates a room, or edits one: then every change is saved at once. */
 const EditRoom = observer(function EditRoom({ navigation, route }: ScreenProps<Params>) {
-  const { appState, homes, rooms } = useStores()
+  const { appState, homes, rooms } = useStore()
   const { hid: homeId = 0, id, type } = route.params ?? {}
   const name = getSecondAreaName()
   const leave = useLeave()

@@ -4,16 +4,16 @@ import { IconGrid } from '@/components/pictures/IconGrid'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { showRefusal } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { defaultRoomIconName } from '@/stores/rooms/roomDraft'
-import { roomIcons } from './roomIcons'
+import { RoomIconTable } from './roomIcons'
 
 /** Chooses a room's icon, which is saved when the page closes, or with the room if that is new. */
 const IconPicker = observer(function IconPicker(props: ScreenProps<{ homeId: number; roomId: number }>) {
   const { navigation, route } = props
   const { homeId = 0, roomId } = route.params ?? {}
-  const { rooms } = useStores()
-  const icons = roomIcons.map(([kind, name]) => ({ name, label: translate(kind) }))
+  const { rooms } = useStore()
+  const icons = RoomIconTable.map(([kind, name]) => ({ name, label: translate(kind) }))
   const chosen = rooms.edit.icon || defaultRoomIconName
   useLayoutEffect(() => rooms.holdRoom(roomId), [roomId])
   useEffect(

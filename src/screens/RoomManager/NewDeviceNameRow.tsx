@@ -1,16 +1,16 @@
 import { observer } from 'mobx-react'
-import { DeviceNameRow } from '@/components/rows/DeviceNameRow'
+import { DeviceNameItem } from '@/components/rows/DeviceNameItem'
 import type { DeviceRecord } from '@/services/device/types'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 /** An appliance that was just added, with a field for its name. */
 export const NewDeviceNameRow = observer(function NewDeviceNameRow({ device }: { device: DeviceRecord }) {
-  const { configWifi } = useStores()
+  const { configWifi } = useStore()
   const styles = sheet.useDynamicStyle()
   const { mac, productKey, name } = device
   return (
-    <DeviceNameRow
+    <DeviceNameItem
       device={device}
       name={name}
       onChange={(text) => configWifi.editDeviceName({ mac, productKey, name: text })}

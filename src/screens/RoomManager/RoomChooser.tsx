@@ -8,7 +8,7 @@ import { getSecondAreaName } from '@/config/templateAccess'
 import { testID } from '@/config/utils/testID'
 import type { RoomRecord } from '@/services/rest/homes'
 import { showRefusal, Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { roomName } from './roomName'
@@ -21,7 +21,7 @@ interface Props {
 
 /** The rooms of a home as radio buttons, and a button to create another one. */
 export const RoomChooser = observer(function RoomChooser({ hid, selectRoomId, onSelect }: Props) {
-  const { homes, rooms } = useStores()
+  const { homes, rooms } = useStore()
   const styles = sheet.useDynamicStyle()
   const width = (useWindowDimensions().width - 70) / 3
   const [isNaming, setNaming] = useState(false)

@@ -10,7 +10,7 @@ import { getHomeDevices, getHomeGroups } from '@/services/homes/contents'
 import { getItemForPk } from '@/services/products/productService'
 import type { HomeRecord } from '@/services/rest/homes'
 import { StatisticsUtil } from '@/services/statistics'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import type { RoomContent } from '@/stores/rooms/roomDraft'
 
 const isIn = ({ groupIds, devices }: RoomContent, { groupID, sno = '' }: DeviceRecord) =>
@@ -29,7 +29,7 @@ interface Props {
 
 /** Checkboxes for all devices and groups of a home. The ticked ones are in the room that is being edited. */
 export const RoomDeviceChecklist = observer(function RoomDeviceChecklist(props: Props) {
-  const { homes, rooms, deviceList } = useStores()
+  const { homes, rooms, deviceList } = useStore()
   const isTouched = useRef(false)
   const home: Partial<HomeRecord> = homes.data.find(({ id }) => id === props.homeId) ?? {}
   const entries = [

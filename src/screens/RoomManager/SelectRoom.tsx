@@ -15,7 +15,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import type { RoomRecord } from '@/services/rest/homes'
 import { StatisticsUtil } from '@/services/statistics'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { roomName } from './roomName'
@@ -41,7 +41,7 @@ const eventOf = ({ type, from }: Partial<Params>) =>
 
 /** Lists a home's rooms: to edit them, to move appliances into one, or to choose one for a new group. */
 const SelectRoom = observer(function SelectRoom({ navigation, route }: ScreenProps<Params>) {
-  const { homes, rooms } = useStores()
+  const { homes, rooms } = useStore()
   const styles = sheet.useDynamicStyle()
   const { hid, type, onCancel } = route.params ?? {}
   const name = getSecondAreaName()

@@ -1,5 +1,5 @@
 /** Icons for rooms: the text key of the kind of room, and the icon's name. */
-export const roomIcons = [
+export const RoomIconTable = [
   ['OFFICE', 'bangongshi'],
   ['RESTAURANT', 'canting'],
   ['PET_ROOM', 'chongwufang'],

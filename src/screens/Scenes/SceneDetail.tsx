@@ -10,7 +10,7 @@ import { ActionSheet } from '@/components/layers/ActionSheet'
 import { translate, translateAll } from '@/config/i18n/translate'
 import { supportEmergencyContact } from '@/config/templateAccess'
 import type { ScreenProps } from '@/screens/screenProps'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { getCurrentHomeDevices } from '@/stores/scenes/homeDevices'
 import { useDarkMode } from '@/theme/darkMode'
 import { QStyleSheet } from '@/theme/kit'
@@ -29,7 +29,7 @@ const DANGER = '#f64f4f'
 
 /** Shows the conditions and results of `scenes.detail`; the home's owner can edit them. */
 const SceneDetail = observer(function SceneDetail({ navigation }: ScreenProps) {
-  const stores = useStores()
+  const stores = useStore()
   const { homes, scenes, contact } = stores
   const styles = sheet.useDynamicStyle()
   const theme = useDarkMode() ? drakColors : lightColors

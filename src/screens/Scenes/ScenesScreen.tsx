@@ -10,7 +10,7 @@ import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { runScene } from '@/services/scenes/runScene'
 import type { SceneListItem } from '@/services/scenes/types'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { beginScene, openScene } from '@/stores/scenes/openScene'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -43,7 +43,7 @@ function linesOf(manual: SceneListItem[], auto: SceneListItem[]): Line[] {
 
 /** The scenes of the current home, or those of one appliance. */
 const ScenesScreen = observer(function ScenesScreen({ navigation, route }: ScreenProps<SceneOwner>) {
-  const stores = useStores()
+  const stores = useStore()
   const { homes, favorites, scenes } = stores
   const styles = sheet.useDynamicStyle()
   const side = (useWindowDimensions().width - 2 * MARGIN) / 3

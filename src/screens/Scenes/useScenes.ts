@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { useCallback, useRef, useState } from 'react'
 import type { SceneListItem } from '@/services/scenes/types'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { withSwitchedScene } from '@/stores/scenes/ScenesStore'
 
 /** The appliance or group whose scenes are shown; without one, all scenes of the home. */
@@ -15,7 +15,7 @@ type Lists = Record<'manualData' | 'autoData', SceneListItem[]>
 
 /** The scenes of the current home, or those that use one appliance; reloaded whenever the page is shown. */
 export function useScenes({ sno, type = 'device' }: SceneOwner) {
-  const { homes, scenes } = useStores()
+  const { homes, scenes } = useStore()
   const [deviceScenes, setDeviceScenes] = useState<Lists>()
   const [hasFailed, setFailed] = useState(false)
   const latestRequest = useRef(0)

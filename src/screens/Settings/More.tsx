@@ -14,7 +14,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { openAppSettings } from '@/services/serviceManager'
 import { Toast } from '@/services/toast'
 import { checkCalendarPermission, requestCalendarPermission } from '@/services/vaccines/vaccineCalendar'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { TINT_COLOR } from '@/theme/palettes'
@@ -43,7 +43,7 @@ function useCalendarPermission() {
 
 /** Settings for the whole app. */
 const More = observer(function More({ navigation }: ScreenProps) {
-  const { language, appState } = useStores()
+  const { language, appState } = useStore()
   const styles = sheet.useDynamicStyle()
   const [isGranted, askForCalendar] = useCalendarPermission()
 

@@ -12,13 +12,13 @@ import type { RequestResult } from '@/services/request/types'
 import { restartApp } from '@/services/restartApp'
 import { StatisticsUtil } from '@/services/statistics'
 import { showRefusal, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 
 type Language = ReturnType<typeof getLanguageList>[number]
 
 /** Chooses the app's language, in which it then restarts. */
 const SelectLanguage = observer(function SelectLanguage() {
-  const { language, userState, appState } = useStores()
+  const { language, userState, appState } = useStore()
   const [languages] = useState(getLanguageList)
   const chosen = useRef<Language>(undefined)
 

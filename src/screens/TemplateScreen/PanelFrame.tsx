@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { Text, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { BackArrow } from '@/components/buttons/BackArrow'
+import { HeaderBackButton } from '@/components/buttons/HeaderBackButton'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
 
@@ -22,7 +22,7 @@ export function PanelFrame({ title, onBack, menu, children }: Props) {
   return (
     <View style={[styles.page, { paddingTop: useSafeAreaInsets().top }]}>
       <View style={styles.head}>
-        <View style={side}>{onBack && <BackArrow onPress={onBack} />}</View>
+        <View style={side}>{onBack && <HeaderBackButton onPress={onBack} />}</View>
         <Text numberOfLines={1} style={styles.title}>
           {title}
         </Text>

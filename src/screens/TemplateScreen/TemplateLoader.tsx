@@ -5,11 +5,11 @@ import { translate } from '@/config/i18n/translate'
 import type { TemplateService } from '@/panel-kit/service/TemplateService'
 import { getTemplateType } from '@/services/products/abilities'
 import { Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { type TemplateEntry, TemplateStatus, templateKey } from '@/stores/Templates'
+import { MiniTemplate } from './MiniTemplate'
 import { FailedPanel, LoadingPanel } from './PanelPlaceholder'
 import type { PanelScreenProps } from './panelProps'
-import { WebPanel } from './WebPanel'
 
 interface Props {
   navigation: any
@@ -23,7 +23,7 @@ const hasFailed = (entry?: TemplateEntry) => (entry?.status ?? 0) > TemplateStat
 
 /** Shows the panel once it has been downloaded, and the progress until then. */
 export const TemplateLoader = observer(function TemplateLoader(props: Props) {
-  const { templates } = useStores()
+  const { templates } = useStore()
   // Fixed when the page opens: a newer address is used the next time.
   const [source] = useState({
     templateId: props.quenmarComponentId,
@@ -58,7 +58,7 @@ export const TemplateLoader = observer(function TemplateLoader(props: Props) {
   }
   if (!ready) return <LoadingPanel {...page} progress={progress} />
   if (getTemplateType(props.screenProps.device?.productKey ?? '') === 'H5') {
-    return <WebPanel {...props} folder={ready.filePath} />
+    return <MiniTemplate {...props} folder={ready.filePath} />
   }
   const Panel = ready.component
   return (

@@ -3,7 +3,7 @@ import { useEffect, useLayoutEffect, useReducer, useState } from 'react'
 import { OpenPanelContext } from '@/panel-kit/templateComponents/panelContext'
 import type { ScreenProps } from '@/screens/screenProps'
 import { getTemplateType } from '@/services/products/abilities'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { PanelPage } from './PanelPage'
 import type { PanelParams } from './panelDevice'
 import { screenProps } from './panelProps'
@@ -17,7 +17,7 @@ const NO_PARAMS: PanelParams = {}
  */
 export default function TemplateScreen({ navigation, route }: ScreenProps<PanelParams>) {
   const { params = NO_PARAMS } = route
-  const stores = useStores()
+  const stores = useStore()
   const [, redraw] = useReducer((count: number) => count + 1, 0)
   const [page] = useState(() => {
     // Closes this page only: pages above it stay.

@@ -1,7 +1,7 @@
 import type { TemplateService } from '@/panel-kit/service/TemplateService'
 import { digests } from '@/platform/digest'
 
-interface Message {
+interface MiniTemplateMessage {
   cmd?: string
   data?: any
   /** Tells the page which of its requests is answered. */
@@ -19,7 +19,7 @@ const isRecord = (value: unknown): value is Record<string, any> => typeof value 
 const withoutComponents = (_key: string, value: any) =>
   isRecord(value) && '$$typeof' in value ? undefined : value
 
-function read(text: string): Message {
+function read(text: string): MiniTemplateMessage {
   try {
     const message = JSON.parse(text)
     return isRecord(message) ? message : {}

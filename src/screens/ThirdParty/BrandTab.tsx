@@ -10,7 +10,7 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
 import { BrandLogo } from './BrandLogo'
-import { type BrandRow, sectionsOf } from './brands'
+import { type BrandRow, sortByChar } from './brands'
 
 const ROW = 70
 const HEADING = 30
@@ -55,7 +55,7 @@ interface Props {
 
 /** List of brands, grouped by initial. */
 export function BrandTab({ rows, search, top = 0, onPress }: Props) {
-  const { universal, sections } = sectionsOf(rows, search)
+  const { universal, sections } = sortByChar(rows, search)
   const header = universal ? HEADING + ROW : top
   return (
     <LetterIndexList

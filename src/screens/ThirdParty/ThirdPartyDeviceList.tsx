@@ -17,7 +17,7 @@ import { getBrand } from '@/services/products/brands'
 import { hideDevices } from '@/services/rest/device'
 import { getUserDevice, type MakerDevice } from '@/services/rest/makers'
 import { showRefusal, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { BrandHead } from './BrandHead'
@@ -36,7 +36,7 @@ type Props = ScreenProps<Params>
 
 /** The home's appliances of a brand. */
 const BrandDevices = observer(function BrandDevices({ brandID, products }: Partial<Params>) {
-  const { homes } = useStores()
+  const { homes } = useStore()
   const keys = products ?? getBrand({ brandID })?.products.flatMap(({ productKey }) => productKey ?? [])
   const devices = homes.homeDevices.filter(({ productKey }) => keys?.includes(productKey))
   if (!devices.length) return <EmptyStateView text1={translate('NO_DEVICE_PLEASE_ADD')} />
@@ -79,7 +79,7 @@ function AccountDevices({
   head,
 }: Partial<Params> & { head: ReactElement }) {
   const styles = sheet.useDynamicStyle()
-  const { homes } = useStores()
+  const { homes } = useStore()
   const [{ id: homeId = '', rooms }] = useState(homes.curHome)
   const roomId = rooms?.find((room) => room.default)?.id ?? ''
   const devices = useLoad(

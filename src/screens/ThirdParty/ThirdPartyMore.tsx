@@ -6,13 +6,13 @@ import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { unbindUser } from '@/services/rest/makers'
 import { showRefusal, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 
 type Props = ScreenProps<{ manufacturer: string; mUserId: string; homeId: number }>
 
 /** Removes an account in a maker's cloud from the home. */
 export default function ThirdPartyMore({ route: { key, params = {} } }: Props) {
-  const { appState } = useStores()
+  const { appState } = useStore()
   const navigation = useNavigation()
   const { manufacturer = '', mUserId = '', homeId = '' } = params
   const [remove] = useTask(async () => {

@@ -1,9 +1,9 @@
 import { keyValue } from '@/platform/keyValue'
-import type { Manufacturer } from '@/services/rest/makers'
-import { accountRows, brandRow, mergeBrands, sectionsOf, storedBrands } from './brands'
+import type { RemoteManufacturer } from '@/services/rest/makers'
+import { accountRows, brandRow, mergeBrands, sortByChar, storedBrands } from './brands'
 import { readReturnLink } from './returnLink'
 
-const maker = (id: number, manufacturerDisplayName: string, fields: Partial<Manufacturer> = {}) => ({
+const maker = (id: number, manufacturerDisplayName: string, fields: Partial<RemoteManufacturer> = {}) => ({
   id,
   manufacturerName: `m${id}`,
   manufacturerDisplayName,
@@ -37,7 +37,7 @@ test('several accounts of one maker are numbered; an unknown maker keeps its tec
 
 test('brands are grouped by initials, Chinese ones by their reading; signs and digits come last', () => {
   const brands = rows('9 rooms', '重量', 'über', '安心', 'acorn', '小米粒', '月亮', '%')
-  const { sections } = sectionsOf([...brands, brandRow(maker(50, '', { manufacturerName: '通用品牌' }))], '')
+  const { sections } = sortByChar([...brands, brandRow(maker(50, '', { manufacturerName: '通用品牌' }))], '')
   expect(sections.map(({ key, data }) => key + data.map(({ label }) => label))).toEqual([
     'A安心,acorn',
     'Uüber',
@@ -46,7 +46,7 @@ test('brands are grouped by initials, Chinese ones by their reading; signs and d
     'Z重量',
     '#9 rooms,%',
   ])
-  const found = sectionsOf([...brands, brandRow(maker(50, '通用', { manufacturerName: '通用品牌' }))], 'CO')
+  const found = sortByChar([...brands, brandRow(maker(50, '通用', { manufacturerName: '通用品牌' }))], 'CO')
   expect(found.sections.map(({ key }) => key)).toEqual(['A'])
   expect(found.universal?.brandID).toBe(50)
 })

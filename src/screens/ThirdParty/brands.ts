@@ -1,11 +1,11 @@
-import { initialOf } from '@/config/utils/initial'
+import { FirstPinyin } from '@/config/utils/initial'
 import { keyValue } from '@/platform/keyValue'
 import type { Brand } from '@/services/products/brands'
 import { fields, listOf } from '@/services/request/readers'
-import type { MakerAccount, Manufacturer } from '@/services/rest/makers'
+import type { RemoteManufacturer, ThirdPartyAccount } from '@/services/rest/makers'
 
 /** A brand of the app's own products, or a maker that the server knows. */
-export interface BrandEntry extends Partial<Omit<Manufacturer, 'id'>> {
+export interface BrandEntry extends Partial<Omit<RemoteManufacturer, 'id'>> {
   id: string | number
   /** Own brands have `name` and `icon` in place of a maker's fields. */
   name?: string
@@ -32,7 +32,7 @@ export interface BrandRow {
 }
 
 /** Own brands first; makers of the same name are left out. The list is stored, so it has no product secrets. */
-export function mergeBrands(own: Brand[], makers: Manufacturer[]): BrandEntry[] {
+export function mergeBrands(own: Brand[], makers: RemoteManufacturer[]): BrandEntry[] {
   const names = new Set(own.map(({ name }) => name))
   return [
     ...own.map(({ products, ...brand }) => ({
@@ -62,7 +62,7 @@ export function brandRow(entry: BrandEntry): BrandRow {
 }
 
 /** A row for each account, grouped by maker and numbered if a maker has several. */
-export function accountRows(accounts: MakerAccount[], makers: Manufacturer[]): BrandRow[] {
+export function accountRows(accounts: ThirdPartyAccount[], makers: RemoteManufacturer[]): BrandRow[] {
   const names = [...new Set(accounts.map(({ manufacturer }) => manufacturer))]
   return names.flatMap((manufacturerName) => {
     const maker = makers.find((one) => one.manufacturerName === manufacturerName)
@@ -83,13 +83,13 @@ export function accountRows(accounts: MakerAccount[], makers: Manufacturer[]): B
 const UNIVERSAL = '通用品牌'
 
 /** Brands that match the search, grouped by initial. The entry for unbranded products always comes first. */
-export function sectionsOf(rows: BrandRow[], search: string) {
+export function sortByChar(rows: BrandRow[], search: string) {
   const universal = rows.filter(({ manufacturerName }) => manufacturerName === UNIVERSAL).at(-1)
   const wanted = search.toLowerCase()
   const letters = new Map<string, BrandRow[]>()
   for (const row of rows) {
     if (row === universal || !row.label || !row.label.toLowerCase().includes(wanted)) continue
-    const letter = initialOf(row.label)
+    const letter = FirstPinyin(row.label)
     letters.set(letter, [...(letters.get(letter) ?? []), row])
   }
   // "#" would sort before all letters, but comes last.

@@ -5,7 +5,7 @@ import { translate } from '@/config/i18n/translate'
 import { getAllBrand } from '@/services/products/brands'
 import { getBrandList, getThirdUser } from '@/services/rest/makers'
 import { showRefusal, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { accountRows, type BrandRow, brandRow, mergeBrands, storeBrands } from './brands'
 
 /** Milliseconds before the loading box shows: most answers come sooner. */
@@ -22,7 +22,7 @@ const failed = (list: List): List => (list.state === 'ready' ? list : { rows: []
 
 /** All brands, and those that the home has; reloaded whenever the page is shown. */
 export function useBrandLists() {
-  const { homes, language } = useStores()
+  const { homes, language } = useStore()
   const [all, setAll] = useState(loading)
   const [added, setAdded] = useState(loading)
   const latestLoad = useRef(0)

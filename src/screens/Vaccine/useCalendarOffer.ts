@@ -7,13 +7,13 @@ import {
   checkCalendarPermission,
   requestCalendarPermission,
 } from '@/services/vaccines/vaccineCalendar'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 
 type Access = 'granted' | 'declined' | 'settings'
 
 /** Asks for access to the phone's calendar if needed. If the phone doesn't ask any more, its settings open. */
 export function useCalendarAccess() {
-  const { appState } = useStores()
+  const { appState } = useStore()
   return async (): Promise<Access> => {
     if ((await checkCalendarPermission()) === 'authorized') return 'granted'
     const isWanted = await appState.ask({
@@ -34,7 +34,7 @@ export function useCalendarAccess() {
  * be opened: then the offer can be made again.
  */
 export function useCalendarOffer(babyName: string) {
-  const { appState } = useStores()
+  const { appState } = useStore()
   const mayWrite = useCalendarAccess()
   return async (records: VaccineRecord[]) => {
     const isWanted = await appState.ask({

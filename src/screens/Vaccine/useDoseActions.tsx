@@ -13,12 +13,12 @@ import {
 import { showServerMessage, Toast, whileLoading } from '@/services/toast'
 import { isPending } from '@/services/vaccines/plan'
 import { removeRecordFromCalendar } from '@/services/vaccines/vaccineCalendar'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { MarkVaccinatedDialog } from './MarkVaccinatedDialog'
 
 /** The actions for a dose: mark it as given, or delete a paid one. `load` reloads the plan afterwards. */
 export function useDoseActions(load: () => Promise<RequestResult<VaccineStage[]>>) {
-  const { appState } = useStores()
+  const { appState } = useStore()
   const [record, setRecord] = useState<VaccineRecord>()
   const [open, setOpen] = useState<'actions' | 'mark'>()
   const close = () => setOpen(undefined)

@@ -17,7 +17,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { ServiceManager } from '@/services/serviceManager'
 import { StatisticsUtil } from '@/services/statistics'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import type { VoicePlatformEntry } from '@/stores/VoicePlatformStore'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -35,7 +35,7 @@ async function copyAndOpen({ authCode = '', scheme, name = '' }: Partial<VoicePl
 const AuthVoicePlatform = observer(function AuthVoicePlatform({
   navigation,
 }: ScreenProps<{ title: string }>) {
-  const { voicePlatform, appState, language } = useStores()
+  const { voicePlatform, appState, language } = useStore()
   const styles = sheet.useDynamicStyle()
   const { auth } = voicePlatform
   const { name = '', authCode, typeNum = 0 } = auth

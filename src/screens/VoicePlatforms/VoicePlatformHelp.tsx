@@ -2,12 +2,12 @@ import { observer } from 'mobx-react'
 import { ScrollView } from 'react-native'
 import { HelpContentList } from '@/components/pictures/HelpContentList'
 
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 /** Explains how to link the selected voice platform with the appliances. */
 const VoicePlatformHelp = observer(function VoicePlatformHelp() {
-  const { content = [] } = useStores().voicePlatform.auth
+  const { content = [] } = useStore().voicePlatform.auth
   return (
     <ScrollView style={sheet.useDynamicStyle().page}>
       <HelpContentList data={content} />

@@ -6,7 +6,7 @@ import { Card, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
@@ -14,7 +14,7 @@ import { offeredPlatforms } from './platforms'
 
 /** Voice platforms of other companies that can control the user's appliances. */
 const VoicePlatformList = observer(function VoicePlatformList({ navigation }: ScreenProps) {
-  const { voicePlatform } = useStores()
+  const { voicePlatform } = useStore()
   const styles = sheet.useDynamicStyle()
   useFocusEffect(useCallback(() => void voicePlatform.queryAuthList(), [voicePlatform]))
   return (

@@ -14,7 +14,7 @@ import { isIPhone } from '@/platform/phoneSystem'
 import { wechat } from '@/platform/wechat'
 import type { ScreenProps } from '@/screens/screenProps'
 import { ALIPAY, WECHAT_PAY } from '@/services/rest/wallet'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { AgreementLink } from './AgreementLink'
@@ -50,7 +50,7 @@ function usePayWay() {
 
 /** Buys a package of coins. */
 const Charge = observer(function Charge({ navigation }: ScreenProps) {
-  const { wallet } = useStores()
+  const { wallet } = useStore()
   const styles = sheet.useDynamicStyle()
   const leave = useLeave()
   const { options, hasWechat, way, choose } = usePayWay()

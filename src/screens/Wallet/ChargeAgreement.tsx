@@ -4,14 +4,14 @@ import { LoadState } from '@/components/loading/LoadState'
 import { useLoad } from '@/components/loading/useLoad'
 import { Card, CardPage } from '@/components/rows/Card'
 
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { agreementIn, HEADINGS } from './agreement'
 
 /** The terms under which coins are bought and spent. */
 const ChargeAgreement = observer(function ChargeAgreement() {
-  const { language } = useStores()
+  const { language } = useStore()
   const styles = sheet.useDynamicStyle()
   const agreement = useLoad(() => agreementIn(language.key), language.key)
   if (!agreement.data) return <LoadState of={agreement} />

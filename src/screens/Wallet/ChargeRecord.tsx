@@ -8,7 +8,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { type ChargeOrder, PAYING } from '@/services/rest/wallet'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -46,7 +46,7 @@ function Order({ order, actions, onPress }: Props) {
 
 /** All orders of coins. */
 const ChargeRecord = observer(function ChargeRecord({ navigation }: ScreenProps) {
-  const { wallet } = useStores()
+  const { wallet } = useStore()
   const list = wallet.chargeData
   useEffect(() => void list.load(), [list])
   const actions = useOrderActions()

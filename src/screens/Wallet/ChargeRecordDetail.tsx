@@ -2,7 +2,7 @@ import { observer } from 'mobx-react'
 import { CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import type { ChargeOrder } from '@/services/rest/wallet'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { OrderButtons, useOrderActions } from './OrderButtons'
 import { statusText } from './orderStatus'
 import { payWayName } from './payWays'
@@ -34,7 +34,7 @@ const Order = observer(function Order({ order }: { order: ChargeOrder }) {
 
 /** An order of coins. While it is unpaid, the time left to pay is shown, too. */
 const ChargeRecordDetail = observer(function ChargeRecordDetail() {
-  const { chargeDetail } = useStores().wallet
+  const { chargeDetail } = useStore().wallet
   return chargeDetail ? <Order order={chargeDetail} /> : <NoRecord />
 })
 

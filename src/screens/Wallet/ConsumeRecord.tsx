@@ -7,7 +7,7 @@ import { pagesIn } from '@/components/loading/LoadState'
 import { Card, Row } from '@/components/rows/Card'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -24,7 +24,7 @@ const ConsumeRecord = observer(function ConsumeRecord({
   navigation,
   route,
 }: ScreenProps<{ device?: { sno?: string } }>) {
-  const { wallet } = useStores()
+  const { wallet } = useStore()
   const styles = sheet.useDynamicStyle()
   const list = wallet.consumeData
   const sno = route.params?.device?.sno

@@ -3,13 +3,13 @@ import { Card, CardPage, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { noticeKind } from './noticeKind'
 import { NoRecord, RecordDetail } from './Records'
 
 /** One message or call that cost coins. */
 const ConsumeRecordDetail = observer(function ConsumeRecordDetail({ navigation }: ScreenProps) {
-  const { consumeDetail: trade } = useStores().wallet
+  const { consumeDetail: trade } = useStore().wallet
   if (!trade) return <NoRecord />
   return (
     <CardPage>

@@ -5,13 +5,13 @@ import { translate } from '@/config/i18n/translate'
 import { type ChargeOrder, PAYING } from '@/services/rest/wallet'
 import { showServerMessage } from '@/services/toast'
 import { supportPayTypeList } from '@/services/wallet/payment'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { QStyleSheet } from '@/theme/kit'
 import { usePayment } from './usePayment'
 
 /** Pays or cancels an order that isn't paid yet. */
 export function useOrderActions() {
-  const { wallet } = useStores()
+  const { wallet } = useStore()
   const [pay] = usePayment(({ orderNo, payType, chargeModeAdditionalData: productId }: ChargeOrder) =>
     wallet.pay({ orderNo, payType, productId }),
   )

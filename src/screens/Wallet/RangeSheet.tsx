@@ -6,7 +6,7 @@ import { dayWheels, withinWheels } from '@/components/wheels/dateWheels'
 import { useWheels, WheelColumns } from '@/components/wheels/WheelColumns'
 import { settleWheels } from '@/components/wheels/WheelMotion'
 import { translate } from '@/config/i18n/translate'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { ConfirmSheet } from './ConfirmSheet'
 
@@ -20,7 +20,7 @@ const WHEELS_HEIGHT = 220
 
 /** Wheels to choose a day, today at the latest. */
 function DayWheels({ date, onChange }: { date: Date; onChange: (date: Date) => void }) {
-  const { language } = useStores()
+  const { language } = useStore()
   const columns = dayWheels(FIRST, new Date())
   const { selection, select, withValue } = useWheels(() => dayjs(date).format('YYYY-MM-DD').split('-'))
   return (

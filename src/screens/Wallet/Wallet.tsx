@@ -13,7 +13,7 @@ import { Card, Row } from '@/components/rows/Card'
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { pageColour } from '@/theme/colours'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
@@ -26,7 +26,7 @@ const WHITE = '#fff'
 
 /** The balance in coins, current prices, and links to buy coins and to see what was spent. */
 const Wallet = observer(function Wallet({ navigation }: ScreenProps) {
-  const { wallet, language } = useStores()
+  const { wallet, language } = useStore()
   const styles = sheet.useDynamicStyle()
   const top = (useContext(SafeAreaInsetsContext)?.top ?? 0) + HEADER
   const balance = useLoad(async () => {

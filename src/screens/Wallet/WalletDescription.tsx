@@ -3,7 +3,7 @@ import { View } from 'react-native'
 import { Card, CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { AgreementLink } from './AgreementLink'
@@ -13,7 +13,7 @@ const WITH_AGREEMENT = 3
 
 /** What coins are for and what they cost. */
 const WalletDescription = observer(function WalletDescription({ navigation }: ScreenProps) {
-  const { wallet } = useStores()
+  const { wallet } = useStore()
   const styles = sheet.useDynamicStyle()
   const values = { message: wallet.messagePrice, phone: wallet.callPrice, name: translate('QEN_COIN') }
   return (

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { useEffect, useState } from 'react'
 import { formattingNum } from '@/config/utils/text'
 import { type ChargeOrder, PAYABLE_FOR, PAYING } from '@/services/rest/wallet'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 
 const HOUR = 3600
 /** Seconds by which a phone's clock may be slow. */
@@ -20,7 +20,7 @@ export function secondsToPay(ctime: string) {
 
 /** How long an order can still be paid, as "00:12:05"; empty when it can't. At the end the order is reloaded. */
 export function useTimeToPay({ orderNo, status, ctime = '' }: ChargeOrder) {
-  const { wallet } = useStores()
+  const { wallet } = useStore()
   const isOpen = status === PAYING && !!ctime
   const [left, setLeft] = useState(() => secondsToPay(ctime))
   useEffect(() => {

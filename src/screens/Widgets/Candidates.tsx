@@ -14,7 +14,7 @@ import { getHomeName } from '@/services/homes/names'
 import { productI18n } from '@/services/products/productI18n'
 import { getItemForPk } from '@/services/products/productService'
 import type { WidgetItem } from '@/services/widgets/types'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { RoundMark } from './RoundMark'
 
 const ICON = 40
@@ -43,7 +43,7 @@ const ExistSwitchItem = ({ isChosen, ...row }: SwitchProps) => (
 
 /** Returns a function that names a device's home and room. */
 function usePlace() {
-  const { homes } = useStores()
+  const { homes } = useStore()
   return ({ roomId }: DeviceRecord) => {
     for (const home of homes.data) {
       const room = home.rooms?.find(({ id }) => id === roomId)
@@ -68,7 +68,7 @@ interface DevicesProps {
 /** The user's devices with what each offers to a widget. A device with several entries expands on a tap. */
 export const DeviceCandidates = observer(function DeviceCandidates(props: DevicesProps) {
   const { title, isChosen, onChange } = props
-  const { deviceList } = useStores()
+  const { deviceList } = useStore()
   const place = usePlace()
   const [open, setOpen] = useState<string[]>([])
   const rows = deviceList.data.flatMap((device) => {

@@ -9,15 +9,22 @@ import { GAP, useSlots } from './slots'
 interface Props<T> {
   columns: 2 | 4
   /** Number of slots. */
-  limit: number
+  maxCount: number
   data: T[]
-  keyOf: (item: T) => string
+  keyExtractor: (item: T) => string
   renderItem: (item: T, width: number) => ReactNode
-  onSort: (data: T[]) => void
+  onDragRelease: (data: T[]) => void
 }
 
 /** The chosen cards over the empty slots, two rows at a time. After a long press a card can be dragged. */
-export function ChosenGrid<T>({ columns, limit, data, keyOf, renderItem, onSort }: Props<T>) {
+export function ChosenGrid<T>({
+  columns,
+  maxCount,
+  data,
+  keyExtractor,
+  renderItem,
+  onDragRelease,
+}: Props<T>) {
   const { width, height, slot } = useSlots(columns)
   const styles = sheet.useDynamicStyle()
   const scroll = useAnimatedRef<Animated.ScrollView>()
@@ -26,17 +33,17 @@ export function ChosenGrid<T>({ columns, limit, data, keyOf, renderItem, onSort 
     <Animated.ScrollView
       ref={scroll}
       style={{ flexGrow: 0, height: 2 * (height + 24) + 26 }}
-      contentContainerStyle={[styles.content, { height: Math.ceil(limit / columns) * slot + 12 }]}
+      contentContainerStyle={[styles.content, { height: Math.ceil(maxCount / columns) * slot + 12 }]}
     >
       <View style={{ width: whole }}>
         <View style={[styles.places, { width: whole, rowGap: slot - height }]}>
-          {Array.from({ length: limit }, (_, i) => (
+          {Array.from({ length: maxCount }, (_, i) => (
             <EmptyBox key={i} width={width} height={height} />
           ))}
         </View>
         <Sortable.Grid
           data={data}
-          keyExtractor={keyOf}
+          keyExtractor={keyExtractor}
           renderItem={({ item }) => renderItem(item, width)}
           columns={columns}
           columnGap={GAP}
@@ -45,7 +52,7 @@ export function ChosenGrid<T>({ columns, limit, data, keyOf, renderItem, onSort 
           overflow="visible"
           scrollableRef={scroll}
           onDragEnd={({ fromIndex, toIndex, data: sorted }) => {
-            if (fromIndex !== toIndex) onSort(sorted)
+            if (fromIndex !== toIndex) onDragRelease(sorted)
           }}
         />
       </View>

@@ -24,7 +24,7 @@ import {
   getWidgetAndroidConfigList,
   getWidgetConfigList,
 } from '@/services/widgets/widgetLists'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { MOST_ANDROID_ITEMS, MOST_ENTRIES } from '@/stores/WidgetSync'
 import { AndroidControlDeviceBox, ControlDeviceBox, SceneBox, StateDevieBox } from './boxes'
 import { DeviceCandidates, SceneCandidates } from './Candidates'
@@ -39,7 +39,7 @@ const reorder = <T,>(list: T[], shown: T[], order: T[]) => [
 ]
 
 const ControlEditor = observer(function ControlEditor() {
-  const { deviceList } = useStores()
+  const { deviceList } = useStore()
   const edited = useEdited<ControlWidgetRecord>('control')
   const { list, change, setFull } = edited
   const devices = getWidgetConfigList(list, deviceList)
@@ -58,9 +58,9 @@ const ControlEditor = observer(function ControlEditor() {
         byDevice ? (
           <ChosenGrid
             columns={4}
-            limit={limit}
+            maxCount={limit}
             data={devices}
-            keyOf={getDeviceId}
+            keyExtractor={getDeviceId}
             renderItem={(record, width) => (
               <ControlDeviceBox
                 data={record}
@@ -68,14 +68,14 @@ const ControlEditor = observer(function ControlEditor() {
                 onDelete={() => change((now) => now.filter((other) => !isSameDevice(other, record)))}
               />
             )}
-            onSort={(order) => change((now) => reorder(now, devices, order))}
+            onDragRelease={(order) => change((now) => reorder(now, devices, order))}
           />
         ) : (
           <ChosenGrid
             columns={2}
-            limit={limit}
+            maxCount={limit}
             data={items}
-            keyOf={controlKey}
+            keyExtractor={controlKey}
             renderItem={(entry, width) => (
               <AndroidControlDeviceBox
                 data={entry}
@@ -83,7 +83,7 @@ const ControlEditor = observer(function ControlEditor() {
                 onDelete={() => change((now) => withoutControl(now, entry, entry.oneConfig.id))}
               />
             )}
-            onSort={(order) => change((now) => sortControls(now, order))}
+            onDragRelease={(order) => change((now) => sortControls(now, order))}
           />
         )
       }
@@ -106,7 +106,7 @@ const ControlEditor = observer(function ControlEditor() {
 })
 
 const StateEditor = observer(function StateEditor() {
-  const { deviceList } = useStores()
+  const { deviceList } = useStore()
   const edited = useEdited<StateWidgetRecord>('state')
   const { list, change, setFull } = edited
   const shown = getWidgetConfigList(list, deviceList)
@@ -119,9 +119,9 @@ const StateEditor = observer(function StateEditor() {
       grid={
         <ChosenGrid
           columns={4}
-          limit={MOST_ENTRIES}
+          maxCount={MOST_ENTRIES}
           data={shown}
-          keyOf={stateKey}
+          keyExtractor={stateKey}
           renderItem={(record, width) => (
             <StateDevieBox
               data={record}
@@ -129,7 +129,7 @@ const StateEditor = observer(function StateEditor() {
               onDelete={() => change((now) => withoutState(now, record, record.id))}
             />
           )}
-          onSort={(order) => change((now) => reorder(now, shown, order))}
+          onDragRelease={(order) => change((now) => reorder(now, shown, order))}
         />
       }
     >
@@ -148,7 +148,7 @@ const StateEditor = observer(function StateEditor() {
 })
 
 const SceneEditor = observer(function SceneEditor() {
-  const { scenes, homes } = useStores()
+  const { scenes, homes } = useStore()
   const edited = useEdited<SceneWidgetRecord>('scene')
   const { list, change, setFull } = edited
   const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading')
@@ -169,9 +169,9 @@ const SceneEditor = observer(function SceneEditor() {
       grid={
         <ChosenGrid
           columns={4}
-          limit={MOST_ENTRIES}
+          maxCount={MOST_ENTRIES}
           data={shown}
-          keyOf={({ id }) => String(id)}
+          keyExtractor={({ id }) => String(id)}
           renderItem={(record, width) => (
             <SceneBox
               data={record}
@@ -179,7 +179,7 @@ const SceneEditor = observer(function SceneEditor() {
               onDelete={() => change((now) => now.filter(({ id }) => id !== record.id))}
             />
           )}
-          onSort={(order) => change((now) => reorder(now, shown, order))}
+          onDragRelease={(order) => change((now) => reorder(now, shown, order))}
         />
       }
     >

@@ -21,7 +21,7 @@ import {
   getWidgetAndroidConfigList,
   getWidgetConfigList,
 } from '@/services/widgets/widgetLists'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
@@ -52,7 +52,7 @@ interface PanelProps {
 }
 
 const Controls = observer(function Controls({ appName, onEdit }: PanelProps) {
-  const { deviceList } = useStores()
+  const { deviceList } = useStore()
   return (
     <WidgetPreviewPanel
       id="CONTROLS"
@@ -68,7 +68,7 @@ const Controls = observer(function Controls({ appName, onEdit }: PanelProps) {
 })
 
 const States = observer(function States({ appName, onEdit }: PanelProps) {
-  const { deviceList } = useStores()
+  const { deviceList } = useStore()
   return (
     <WidgetPreviewPanel
       id="STATES"
@@ -82,7 +82,7 @@ const States = observer(function States({ appName, onEdit }: PanelProps) {
 })
 
 const Scenes = observer(function Scenes({ appName, onEdit }: PanelProps) {
-  const { scenes } = useStores()
+  const { scenes } = useStore()
   const entries = useStoredEntries<SceneWidgetRecord>('scene')
   const [isKnown, setKnown] = useState(false)
   useEffect(() => void scenes.queryAllManualScenes().then(setKnown), [scenes])
@@ -102,7 +102,7 @@ const Scenes = observer(function Scenes({ appName, onEdit }: PanelProps) {
 
 /** Shows the content of the widgets on the phone's home screen. */
 const WidgetList = observer(function WidgetList({ navigation }: ScreenProps) {
-  const { language } = useStores()
+  const { language } = useStore()
   const styles = sheet.useDynamicStyle()
   useFocusEffect(useCallback(() => DarkStatusBar.setBarStyle('dark-content'), []))
   const appName = getAppName(language.key)

@@ -15,7 +15,7 @@ import type {
   SceneWidgetRecord,
   StateWidgetRecord,
 } from '@/services/widgets/types'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { lastKnown } from '@/stores/deviceData/DeviceDataStore'
 import { isOnline } from '@/stores/WidgetSync'
 import { FontText } from '@/theme/FontText'
@@ -143,7 +143,7 @@ export function AndroidControlDeviceBox(props: BoxProps<ControlEntry>) {
 
 /** A value that an appliance reports. */
 export const StateDevieBox = observer(function StateDevieBox(props: BoxProps<StateWidgetRecord>) {
-  const { deviceData, deviceList, language } = useStores()
+  const { deviceData, deviceList, language } = useStore()
   const styles = sheet.useDynamicStyle()
   const { data, width } = props
   const device = deviceList.data.find((one) => isSameDevice(one, data))

@@ -1,7 +1,7 @@
 import { appEvents } from '@/config/events'
 import { globals } from '@/config/globals'
 import { getTemplateConfig } from '@/config/templateConfig'
-import { carrierLogin } from '@/platform/carrierLogin'
+import { OneKeyLoginNative } from '@/platform/carrierLogin'
 import type { LoginEvent } from '@/platform/carrierLogin/types'
 import { debugLog } from '../debugLog'
 import { OneKeyLoginManager as manager } from './OneKeyLoginManager'
@@ -9,7 +9,7 @@ import { OneKeyLoginManager as manager } from './OneKeyLoginManager'
 jest.mock('@/platform/carrierLogin')
 jest.mock('./oneKeyPage', () => ({ oneKeyPage: () => ({ page: {}, views: [] }) }))
 
-const carrier = jest.mocked(carrierLogin)
+const carrier = jest.mocked(OneKeyLoginNative)
 const showLogin = jest.fn()
 appEvents.on('hideSplashAndShowLogin', showLogin)
 

@@ -2,7 +2,7 @@ import { appEvents } from '@/config/events'
 import { globals, isLoggedIn, type OneKeyResult } from '@/config/globals'
 import { getTemplateConfig } from '@/config/templateConfig'
 import { appLife } from '@/platform/appLife'
-import { carrierLogin } from '@/platform/carrierLogin'
+import { OneKeyLoginNative } from '@/platform/carrierLogin'
 import type { LoginEvent } from '@/platform/carrierLogin/types'
 import { debugLog } from '../debugLog'
 import { ports } from '../ports'
@@ -70,7 +70,7 @@ class Manager {
     if (autoAlert) this.waitForPage()
     const again = this.isInit
     if (again) this.addLoginCustomConfig()
-    const ready = again ? await carrierLogin.isInitSuccess() : await this.start()
+    const ready = again ? await OneKeyLoginNative.isInitSuccess() : await this.start()
     callback({ success: ready })
     if (ready && (autoAlert || !again)) await this.fetchNumber(autoAlert, again)
     else if (autoAlert) this.showNormalLogin()
@@ -85,19 +85,19 @@ class Manager {
   }
 
   private async startService() {
-    carrierLogin.setLoggerEnable(debugLog.isDev)
+    OneKeyLoginNative.setLoggerEnable(debugLog.isDev)
     if (!this.listening) {
       this.listening = true
-      carrierLogin.addLoginEventListener((event) => this.onLoginEvent(event))
-      carrierLogin.addUncheckBoxEventListener(() => this.askAgreement('oneClick'))
+      OneKeyLoginNative.addLoginEventListener((event) => this.onLoginEvent(event))
+      OneKeyLoginNative.addUncheckBoxEventListener(() => this.askAgreement('oneClick'))
     }
-    await carrierLogin.init({
+    await OneKeyLoginNative.init({
       time: 5000,
       appKey: getTemplateConfig().JPush?.key ?? '',
       channel: 'default',
       isProduction: true,
     })
-    this.isInit = await carrierLogin.isInitSuccess()
+    this.isInit = await OneKeyLoginNative.isInitSuccess()
     if (this.isInit) {
       const stored = await getLicenseUrls().catch(() => undefined)
       this.privacyLicense = stored?.private || privateLicenseUrl
@@ -109,11 +109,11 @@ class Manager {
 
   /** Fetches the masked phone number ahead of time; with `open` it then opens the carrier's page. */
   private async fetchNumber(open: boolean, waitForNumber: boolean) {
-    if (!(await carrierLogin.checkLoginEnable())) {
+    if (!(await OneKeyLoginNative.checkLoginEnable())) {
       if (open) this.showNormalLogin()
       return
     }
-    const fetched = carrierLogin.preLogin(this.timeout)
+    const fetched = OneKeyLoginNative.preLogin(this.timeout)
     if (!open) return
     if (waitForNumber) await fetched
     setTimeout(() => this.autoAlertLogin(), OPENING_DELAY)
@@ -160,7 +160,7 @@ class Manager {
     globals.CountryPicker?.disabledByTime(this.timeout)
     this.loginCallback = callback
     this.addLoginCustomConfig()
-    carrierLogin.login(this.timeout)
+    OneKeyLoginNative.login(this.timeout)
   }
 
   private onLoginEvent({ code, content, operator }: LoginEvent) {
@@ -189,7 +189,7 @@ class Manager {
 
   dimissLoginPage() {
     this.onDisagreeLicense()
-    carrierLogin.dismissLoginPage()
+    OneKeyLoginNative.dismissLoginPage()
   }
 
   /** Runs an action of the carrier's page now when the terms are agreed to, else once they are. */
@@ -208,7 +208,7 @@ class Manager {
     const pending = this.pendingAgreeAction
     this.pendingAgreeAction = null
     this.setShowAgreeModal(false)
-    if (pending === 'oneClick') carrierLogin.confirmPrivacyAgreeAndLogin()
+    if (pending === 'oneClick') OneKeyLoginNative.confirmPrivacyAgreeAndLogin()
     else pending?.()
   }
 
@@ -226,7 +226,7 @@ class Manager {
 
   setShowAgreeModal(shown: boolean) {
     this.showAgreeModal = shown
-    carrierLogin.setLicenseOverlayInteractive(shown)
+    OneKeyLoginNative.setLicenseOverlayInteractive(shown)
     for (const listener of [...this.agreeModalListeners]) listener(shown)
   }
 
@@ -254,7 +254,7 @@ class Manager {
       user: this.userLicense || userLicenseUrl,
       privacy: this.privacyLicense || privateLicenseUrl,
     })
-    carrierLogin.addLoginCustomConfig(page, views)
+    OneKeyLoginNative.addLoginCustomConfig(page, views)
   }
 }
 
@@ -262,5 +262,5 @@ export const OneKeyLoginManager = new Manager()
 
 /** Whether one-key log-in is possible now. */
 export const checkLoginEnable = (callback: (possible: boolean) => void) => {
-  carrierLogin.checkLoginEnable().then(callback, () => callback(false))
+  OneKeyLoginNative.checkLoginEnable().then(callback, () => callback(false))
 }

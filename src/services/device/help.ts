@@ -3,10 +3,10 @@ import { navigation } from '../navigation'
 import type { DeviceRecord } from './types'
 
 /** Parameter `type` of the help page: opened from an appliance, it also offers to write to the support. */
-export const FROM_DEVICE = 'FromDevice'
+export const FromDeviceKey = 'FromDevice'
 
 /** Opens the frequent questions about an appliance. */
 export function goToDeviceHelp(device: DeviceRecord) {
   const [name] = (device.name || device.alias || '').split('-')
-  navigation.navigate('DeviceFAQ', { device, title: name || translate('USE_HELP'), type: FROM_DEVICE })
+  navigation.navigate('DeviceFAQ', { device, title: name || translate('USE_HELP'), type: FromDeviceKey })
 }

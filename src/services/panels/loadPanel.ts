@@ -24,7 +24,7 @@ export const ComponentError = {
 const ENTRY = 'panel.js'
 const PAGE = 'index.html'
 
-/** Placeholder for a panel that is a web page: `WebPanel.tsx` shows that page. */
+/** Placeholder for a panel that is a web page: `MiniTemplate.tsx` shows that page. */
 const WebPanel: PanelComponent = () => null
 
 /** Runs a panel's code in the global scope, where it finds the app's libraries as global variables. */

@@ -1,18 +1,18 @@
-import type { IProduct, SceneTaskItem } from '@/config/products/types'
+import type { IProduct, SceneTaskType } from '@/config/products/types'
 
-export const isAlertOrFaultSceneItem = ({ type }: Pick<SceneTaskItem, 'type'>) =>
+export const isAlertOrFaultSceneItem = ({ type }: Pick<SceneTaskType, 'type'>) =>
   type === 'alert' || type === 'fault'
 
 interface TaskSource {
   productItem?: IProduct
   /** The product's panel, or the one that it borrows from another product. */
   templateComp?: {
-    getSceneTaskTypes?: (templateConfig: IProduct['templateConfig']) => SceneTaskItem[]
+    getSceneTaskTypes?: (templateConfig: IProduct['templateConfig']) => SceneTaskType[]
   } | null
 }
 
 /** All that scenes can do with a product: its own list, else its panel's. */
-export function getSceneTasks({ productItem, templateComp }: TaskSource): SceneTaskItem[] {
+export function getSceneTasks({ productItem, templateComp }: TaskSource): SceneTaskType[] {
   const own = productItem?.scene?.taskTypes
   if (own?.length) return own
   try {
@@ -28,5 +28,5 @@ export const getAlertTaskTypes = (source: TaskSource) =>
   getSceneTasks(source).filter((item) => isAlertOrFaultSceneItem(item) && item.support?.includes('condition'))
 
 /** The tasks with all their `children`. */
-export const withInnerTasks = (tasks: SceneTaskItem[]): SceneTaskItem[] =>
+export const withInnerTasks = (tasks: SceneTaskType[]): SceneTaskType[] =>
   tasks.flatMap((task) => [task, ...withInnerTasks(task.children ?? [])])

@@ -77,7 +77,7 @@ export class PumpChannels {
   private prepared = ''
 
   /** Tells Android's native code which pump it may show and control by itself; null takes that back. */
-  async prepare(session: PumpIslandSession | null) {
+  async syncNativeSession(session: PumpIslandSession | null) {
     const { module } = pumpIsland
     if (!isAndroid() || !module?.prepareSession) return
     this.preparations += 1
@@ -112,23 +112,23 @@ export class PumpChannels {
   }
 
   /** Gives the iPhone's native code what it needs to control the pump by itself. */
-  async giveControl(session: PumpIslandSession | null) {
+  async syncPumpLiveActivityControlContext(session: PumpIslandSession | null) {
     if (isAndroid()) return
     await attempt(() => pumpIsland.module?.syncControlContext?.(session && controlOf(session)))
   }
 
-  async show(session: PumpIslandSession) {
-    await this.prepare(session)
+  async showPumpIsland(session: PumpIslandSession) {
+    await this.syncNativeSession(session)
     if (await isOverlayBeingAllowed()) return
     const isDone = isAndroid() ? await this.showOverlay() : await this.setActivity('startActivity', session)
     if (!isDone) await this.notify(session)
     this.isShown = true
   }
 
-  async update(session: PumpIslandSession) {
+  async updateNativeIsland(session: PumpIslandSession) {
     const { module } = pumpIsland
     if (isAndroid()) {
-      if (session.deviceId !== this.prepared) await this.prepare(session)
+      if (session.deviceId !== this.prepared) await this.syncNativeSession(session)
       const { powerStatus, startStatus, workTimeSeconds, workMode, levelRaw } = shownOf(session)
       await attempt(() =>
         module?.updateState
@@ -144,18 +144,18 @@ export class PumpChannels {
       )
       return
     }
-    if (stateKey(session) === this.shownStateKey) return this.giveControl(session)
+    if (stateKey(session) === this.shownStateKey) return this.syncPumpLiveActivityControlContext(session)
     if (!(await this.setActivity('updateActivity', session))) await this.notify(session)
   }
 
   /** If Android's window can't be closed, `isShown` stays true. */
-  async hide() {
+  async hidePumpIsland() {
     const { module } = pumpIsland
-    await this.prepare(null)
+    await this.syncNativeSession(null)
     if (isAndroid()) {
       if (!(await attempt(() => module?.hide?.()))) return
     } else if (module?.endActivity) {
-      await this.giveControl(null)
+      await this.syncPumpLiveActivityControlContext(null)
       await attempt(() => module.endActivity?.())
     }
     this.shownStateKey = ''
@@ -184,7 +184,7 @@ export class PumpChannels {
   private async setActivity(operation: 'startActivity' | 'updateActivity', session: PumpIslandSession) {
     const { module } = pumpIsland
     if (!module?.startActivity) return false
-    await this.giveControl(session)
+    await this.syncPumpLiveActivityControlContext(session)
     const isSet = await attempt(() => {
       if (!module[operation]) throw new Error(`This build has no ${operation}.`)
       return module[operation](activityOf(session))

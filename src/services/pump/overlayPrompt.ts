@@ -2,9 +2,9 @@ import { appLife } from '@/platform/appLife'
 import { keyValue } from '@/platform/keyValue'
 import { pumpIsland } from '@/platform/pumpIsland'
 
-const DISMISSED = 'PUMP_ISLAND_OVERLAY_PROMPT_DISMISSED'
+const PUMP_ISLAND_OVERLAY_PROMPT_DISMISSED_KEY = 'PUMP_ISLAND_OVERLAY_PROMPT_DISMISSED'
 // Panels write these keys.
-const GUIDE_COMPLETED = 'NEW_USER_GUIDE_COMPLETED'
+const NEW_USER_GUIDE_COMPLETED_KEY = 'NEW_USER_GUIDE_COMPLETED'
 const INFO_RETURNED = 'INFO_COLLECTION_RETURNED'
 const GUIDE_SHOWN = 'NEW_USER_GUIDE_SHOWN'
 
@@ -27,9 +27,10 @@ function decide(flags: Record<string, string | null>, hasPermission: boolean) {
   const isSet = (key: string) => flags[key] === 'true'
   if (!isAndroid()) return { blockReason: '非 Android 平台' }
   if (!pumpIsland.module) return { blockReason: 'PumpIsland 原生模块未加载（需重新编译安装 APK）' }
-  if (isSet(DISMISSED)) return { blockReason: '已点击「下次再说」，本地有 dismissed 缓存' }
+  if (isSet(PUMP_ISLAND_OVERLAY_PROMPT_DISMISSED_KEY))
+    return { blockReason: '已点击「下次再说」，本地有 dismissed 缓存' }
   if (hasPermission) return { blockReason: '系统已授予悬浮窗权限' }
-  if (isSet(GUIDE_COMPLETED)) return { shouldShow: true, blockReason: '老用户/已完成新手引导' }
+  if (isSet(NEW_USER_GUIDE_COMPLETED_KEY)) return { shouldShow: true, blockReason: '老用户/已完成新手引导' }
   if (isSet(INFO_RETURNED)) return { shouldShow: true, blockReason: '老用户（有 INFO_COLLECTION_RETURNED）' }
   return {
     stillInOnboarding: true,
@@ -40,7 +41,12 @@ function decide(flags: Record<string, string | null>, hasPermission: boolean) {
 /** The stored flags; none if they can't be read. */
 const readFlags = () =>
   keyValue
-    .multiGet([DISMISSED, GUIDE_COMPLETED, INFO_RETURNED, GUIDE_SHOWN])
+    .multiGet([
+      PUMP_ISLAND_OVERLAY_PROMPT_DISMISSED_KEY,
+      NEW_USER_GUIDE_COMPLETED_KEY,
+      INFO_RETURNED,
+      GUIDE_SHOWN,
+    ])
     .catch((): Record<string, string | null> => ({}))
 
 export async function getPumpIslandOverlayPromptDiagnostics() {
@@ -49,8 +55,8 @@ export async function getPumpIslandOverlayPromptDiagnostics() {
     platform: pumpIsland.system,
     hasPumpIslandModule: Boolean(pumpIsland.module),
     hasOverlayPermissionMethod: Boolean(pumpIsland.module?.hasOverlayPermission),
-    dismissed: flags[DISMISSED] ?? null,
-    guideCompleted: flags[GUIDE_COMPLETED] ?? null,
+    dismissed: flags[PUMP_ISLAND_OVERLAY_PROMPT_DISMISSED_KEY] ?? null,
+    guideCompleted: flags[NEW_USER_GUIDE_COMPLETED_KEY] ?? null,
     infoCollectionReturned: flags[INFO_RETURNED] ?? null,
     newUserGuideShown: flags[GUIDE_SHOWN] ?? null,
     hasOverlayPermission,
@@ -63,9 +69,11 @@ export async function getPumpIslandOverlayPromptDiagnostics() {
 export const shouldShowPumpIslandOverlayPrompt = async () =>
   (await getPumpIslandOverlayPromptDiagnostics()).shouldShow
 
-export const isOverlayDeclined = async () => (await readFlags())[DISMISSED] === 'true'
+export const isOverlayDeclined = async () =>
+  (await readFlags())[PUMP_ISLAND_OVERLAY_PROMPT_DISMISSED_KEY] === 'true'
 
-export const markPumpIslandOverlayPromptDismissed = () => keyValue.setItem(DISMISSED, 'true').catch(() => {})
+export const markPumpIslandOverlayPromptDismissed = () =>
+  keyValue.setItem(PUMP_ISLAND_OVERLAY_PROMPT_DISMISSED_KEY, 'true').catch(() => {})
 
 /** True while the phone's settings are in front because the app has opened them. */
 let isAtSettings = false

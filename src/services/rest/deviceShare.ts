@@ -30,14 +30,14 @@ export const sharedDevice = record(
     /** 1 may only look, 2 may control. */
     roleType: number,
     ctime: date,
-    /** "YYYY-MM-DD HH:mm:ss"; `NO_END` for a share without end. */
+    /** "YYYY-MM-DD HH:mm:ss"; `LONG_TIME_TEXT` for a share without end. */
     expiresTime: date,
     /** The number of users with whom the device is shared. */
     count: number,
   },
 )
 
-export const NO_END = '2099-01-01 23:59:59'
+export const LONG_TIME_TEXT = '2099-01-01 23:59:59'
 
 /** Somebody who may use an appliance, or who lets the user use it. */
 export type DeviceShareRecord = ReadAs<typeof shareUser>
@@ -47,7 +47,7 @@ const shareUser = record(
     remark: or(text, ''),
     /** As in `sharedDevice`. Users without a role may control the device. */
     roleType: or(number, 2),
-    expiresTime: or(date, NO_END),
+    expiresTime: or(date, LONG_TIME_TEXT),
   },
   { singleDeviceShareId: id, nickname: text, mobile: text, email: text, avatar: text, shareTime: date },
 )
@@ -61,7 +61,7 @@ export const normalizeShareUser: Read<DeviceShareRecord> = (value) => {
 
 /** A day without a time means the end of that day; without any time the share has no end. */
 export function normalizeShareExpiresTime(time?: string | null): string {
-  if (!time || time.startsWith('2099')) return NO_END
+  if (!time || time.startsWith('2099')) return LONG_TIME_TEXT
   return time.includes(' ') ? time : `${time} 23:59:59`
 }
 

@@ -34,7 +34,7 @@ const explore = record({
   items: listOf(record({ id: number, cover: filled })),
 })
 
-export type CommunityDetail = ReadAs<typeof fullPost>
+export type CommunityDetailRecord = ReadAs<typeof fullPost>
 const fullPost = record(
   {
     /** 1 is a tutorial with its sections, any other an activity. */
@@ -61,7 +61,7 @@ const fullPost = record(
 )
 
 /** A post as lists show it. */
-export type CommunityPost = ReadAs<typeof listedPost>
+export type CommunityPostRecord = ReadAs<typeof listedPost>
 const listedPost = record(
   { id: number, title: or(text, ''), isLiked: or(flag, false) },
   {
@@ -127,8 +127,8 @@ export async function toggleCommunityLike(id: number, isLike: boolean) {
 
 const CACHE_PERIOD = 5 * 60_000
 
-type Answer = Promise<RequestResult<CommunityDetail>>
-const cachedPosts = new Map<number, { post: CommunityDetail; at: number }>()
+type Answer = Promise<RequestResult<CommunityDetailRecord>>
+const cachedPosts = new Map<number, { post: CommunityDetailRecord; at: number }>()
 const runningRequests = new Map<number, Answer>()
 // `isLiked` differs from account to account.
 onAccountReset(() => {
@@ -136,7 +136,7 @@ onAccountReset(() => {
   runningRequests.clear()
 })
 
-export function getCachedCommunityDetail(id: number): CommunityDetail | undefined {
+export function getCachedCommunityDetail(id: number): CommunityDetailRecord | undefined {
   const entry = cachedPosts.get(id)
   if (entry && Date.now() - entry.at <= CACHE_PERIOD) return entry.post
   cachedPosts.delete(id)

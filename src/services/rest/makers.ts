@@ -16,8 +16,8 @@ import {
 } from '../request/readers'
 
 /** A maker that the platform knows. */
-export type Manufacturer = ReadAs<typeof manufacturer>
-const manufacturer = record(
+export type RemoteManufacturer = ReadAs<typeof remoteManufacturer>
+const remoteManufacturer = record(
   { id, manufacturerName: filled },
   {
     manufacturerDisplayName: text,
@@ -35,8 +35,8 @@ const manufacturer = record(
 )
 
 /** An account of a maker's cloud that somebody has added to a home. */
-export type MakerAccount = ReadAs<typeof makerAccount>
-const makerAccount = record({ manufacturer: filled, muserId: text })
+export type ThirdPartyAccount = ReadAs<typeof thirdPartyAccount>
+const thirdPartyAccount = record({ manufacturer: filled, muserId: text })
 
 /** An appliance of a maker's account. Without a MAC it is bound to somebody else. */
 export type MakerDevice = ReadAs<typeof makerDevice>
@@ -55,11 +55,11 @@ const accountQuery = ({ manufacturer, mUserId, homeId }: AccountKey) =>
 const get = (path: string) => oAuthApiRequest(`${path}?lang=${at(ports.languageKey())}`, { method: 'GET' })
 
 export const getBrandList = () =>
-  get('oauth/manufacturers/list').then(readData(record({ data: listOf(manufacturer) })))
+  get('oauth/manufacturers/list').then(readData(record({ data: listOf(remoteManufacturer) })))
 export const getBrandInfo = (id: string | number) => get(`oauth/oauth/manufacturers/${at(id)}/info`)
 
 export const getThirdUser = ({ homeId }: Pick<AccountKey, 'homeId'>) =>
-  aepRequest(`${ACCOUNTS}?homeId=${at(homeId)}`, { method: 'GET' }).then(readList(makerAccount))
+  aepRequest(`${ACCOUNTS}?homeId=${at(homeId)}`, { method: 'GET' }).then(readList(thirdPartyAccount))
 
 export const getUserDevice = ({ roomId, ...account }: AccountKey & { roomId: string | number }) =>
   aepRequest(`${ACCOUNTS}/devices?${accountQuery(account)}&roomId=${at(roomId)}`, { method: 'GET' }).then(

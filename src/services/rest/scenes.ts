@@ -47,16 +47,16 @@ const needed = {
 }
 const body = { homeId: number, actions: listOf(fields as Read<SceneAction>) }
 
-export type ManualScene = ReadAs<typeof manualScene>
-const manualScene = record(needed, {
+export type ManualSceneBody = ReadAs<typeof manualSceneBody>
+const manualSceneBody = record(needed, {
   ...body,
   /** Absent in lists of manual scenes; "auto" or another word in a device's list. */
   type: text,
 })
 
 /** A scene that starts by itself. Its conditions are in one list for each kind, which may be missing. */
-export type AutoScene = ReadAs<typeof autoScene>
-const autoScene = record(
+export type AutoSceneBody = ReadAs<typeof autoSceneBody>
+const autoSceneBody = record(
   { ...needed, open: or(flag, false), also: or(flag, false) },
   {
     ...body,
@@ -67,14 +67,14 @@ const autoScene = record(
   },
 )
 
-export type ConditionList = Extract<keyof AutoScene, `condition${string}`>
+export type ConditionList = Extract<keyof AutoSceneBody, `condition${string}`>
 
 const call = callsTo('app/smartHome/homes/')
 
 export const queryManual = (homeId: Id) =>
-  call('GET', `${at(homeId)}/manual_scenes`).then(readList(manualScene))
+  call('GET', `${at(homeId)}/manual_scenes`).then(readList(manualSceneBody))
 export const queryManualDetail = (homeId: Id, sceneId: Id) =>
-  call('GET', `${at(homeId)}/manual_scenes/${at(sceneId)}`).then(readData(manualScene))
+  call('GET', `${at(homeId)}/manual_scenes/${at(sceneId)}`).then(readData(manualSceneBody))
 export const runManual = (homeId: Id, sceneId: Id) =>
   call('POST', `${at(homeId)}/manual_scenes/${at(sceneId)}/execute`)
 export const deleteManualScenes = (homeId: Id, sceneId: Id) =>
@@ -89,10 +89,10 @@ export const queryAllManual = () => queryManual(0)
 export const rawAutoDetail = (homeId: Id, sceneId: Id) =>
   call('GET', `${at(homeId)}/auto_scenes/${at(sceneId)}`)
 export const queryAutoDetail = (homeId: Id, sceneId: Id) =>
-  rawAutoDetail(homeId, sceneId).then(readData(autoScene))
+  rawAutoDetail(homeId, sceneId).then(readData(autoSceneBody))
 
 const rawAuto = (homeId: Id) => call('GET', `${at(homeId)}/auto_scenes`)
-export const queryAuto = (homeId: Id) => rawAuto(homeId).then(readList(autoScene))
+export const queryAuto = (homeId: Id) => rawAuto(homeId).then(readList(autoSceneBody))
 
 /**
  * The scenes as the server sends them, for panels. Each also has its full record as `detail`, or an empty one if that
@@ -116,10 +116,10 @@ export const createAuto = (scene: object, homeId: Id) => call('POST', `${at(home
 interface AutoSceneEdit {
   homeId: Id
   /** The scene as it was when its page opened. */
-  was: AutoScene
+  was: AutoSceneBody
   is: object
   /** Turns a scene from the server into the body that is sent back. */
-  asBody: (scene: AutoScene) => object
+  asBody: (scene: AutoSceneBody) => object
 }
 /** Keeps what others have changed meanwhile. */
 export const editAuto = ({ homeId, was, is, asBody }: AutoSceneEdit) =>
@@ -150,4 +150,4 @@ export const queryGeoFencies = (homeIds: Id[]) =>
 export const rawScenesWithSno = (groupOrSno: Id, type: 'device' | 'group') =>
   call('POST', 'scenes/list', { groupOrSno, type })
 export const queryScenesWithSno = (groupOrSno: Id, type: 'device' | 'group') =>
-  rawScenesWithSno(groupOrSno, type).then(readList(manualScene))
+  rawScenesWithSno(groupOrSno, type).then(readList(manualSceneBody))

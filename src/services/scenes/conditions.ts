@@ -1,6 +1,6 @@
 import { phoneZone } from '@/services/clockZone'
 import { type Fields, fieldsIn } from '@/services/request/readers'
-import type { AutoScene, ConditionList } from '@/services/rest/scenes'
+import type { AutoSceneBody, ConditionList } from '@/services/rest/scenes'
 import { getTimeString, sceneApiRepeatToRepeatString, toApiRepeat } from './repeat'
 import type { ReportCondition, SceneCondition, TimerCondition } from './types'
 
@@ -92,7 +92,7 @@ const kinds: { [C in StoredCondition as C['type']]: Kind<C> } = {
 }
 
 /** Reads all conditions of a scene from the server. */
-export const readConditions = (scene: AutoScene) =>
+export const readConditions = (scene: AutoSceneBody) =>
   Object.entries(kinds).flatMap(([type, { list, read }]) =>
     (scene[list] ?? []).map((kept) => ({ type, ...read(kept), id: kept.id, kept }) as SceneCondition),
   )

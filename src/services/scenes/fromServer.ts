@@ -1,6 +1,6 @@
 import { fields, fieldsIn, flag, listOf, number, or, record, text } from '@/services/request/readers'
 import type { RequestResult } from '@/services/request/types'
-import type { AutoScene, ManualScene, SceneAction } from '@/services/rest/scenes'
+import type { AutoSceneBody, ManualSceneBody, SceneAction } from '@/services/rest/scenes'
 import { readConditions } from './conditions'
 import { newScene, type SceneListItem, type SceneRecord, type SceneResult } from './types'
 
@@ -16,7 +16,7 @@ export const knownScene = record(
 )
 
 /** Parses the scene's remark, which also has its icon. */
-function toSceneItem(scene: ManualScene): SceneListItem {
+function toSceneItem(scene: ManualSceneBody): SceneListItem {
   try {
     const remark = JSON.parse(scene.remark)
     return { ...scene, remark, icon: text(remark.icon) }
@@ -25,11 +25,11 @@ function toSceneItem(scene: ManualScene): SceneListItem {
   }
 }
 
-export const toSceneList = ({ success, data }: RequestResult<ManualScene[]>): SceneListItem[] =>
+export const toSceneList = ({ success, data }: RequestResult<ManualSceneBody[]>): SceneListItem[] =>
   success && data ? data.map(toSceneItem) : []
 
 /** In the list of one device a scene's own icon comes first. */
-export const toDeviceSceneList = (answer: RequestResult<(ManualScene & { icon?: string })[]>) =>
+export const toDeviceSceneList = (answer: RequestResult<(ManualSceneBody & { icon?: string })[]>) =>
   toSceneList(answer).map((scene, i) => ({ ...scene, icon: answer.data?.[i].icon || scene.icon }))
 
 // --- The steps of a scene
@@ -73,19 +73,19 @@ export function toSceneResults(action: SceneAction): SceneResult[] {
 
 // --- Whole scenes, ready to be edited
 
-function common(kept: ManualScene | AutoScene) {
+function common(kept: ManualSceneBody | AutoSceneBody) {
   const { id, name, remark, actions = [] } = kept
   const { icon } = fieldsIn(remark)
   return { ...newScene(), id, name, icon, kept, results: actions.flatMap(toSceneResults) }
 }
 
-export const fromManualScene = (scene: ManualScene): SceneRecord => ({
+export const fromManualScene = (scene: ManualSceneBody): SceneRecord => ({
   ...common(scene),
   scenesType: 'MANUAL',
   conditions: [{ type: 'COMPLETE_MANUALLY' }],
 })
 
-export const fromAutoScene = (scene: AutoScene): SceneRecord => ({
+export const fromAutoScene = (scene: AutoSceneBody): SceneRecord => ({
   ...common(scene),
   scenesType: 'AUTO',
   conditions: readConditions(scene),

@@ -1,5 +1,5 @@
 import { fieldsIn } from '@/services/request/readers'
-import type { AutoScene, SceneAction } from '@/services/rest/scenes'
+import type { AutoSceneBody, SceneAction } from '@/services/rest/scenes'
 import { readConditions, toTiming, writeConditions } from './conditions'
 import { isPast, timerCondition } from './timeCondition'
 import type { DeviceResult, SceneRecord, SceneResult } from './types'
@@ -63,7 +63,7 @@ export const toAutoSceneBody = (scene: SceneRecord, homeId: number) => ({
 })
 
 /** The scene with the next day on which its time comes, if its only condition is a time on a day that has passed. */
-export function withComingDay(scene: AutoScene): AutoScene | undefined {
+export function withComingDay(scene: AutoSceneBody): AutoSceneBody | undefined {
   const [condition, ...others] = readConditions(scene)
   const timing = condition?.type === 'TIMER' && condition.kept
   if (!timing || others.length || !isPast(timing)) return undefined

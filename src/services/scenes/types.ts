@@ -1,8 +1,8 @@
-import type { SceneTaskItem } from '@/config/products/types'
-import type { ManualScene, SceneAction } from '@/services/rest/scenes'
+import type { SceneTaskType } from '@/config/products/types'
+import type { ManualSceneBody, SceneAction } from '@/services/rest/scenes'
 
 /** A scene as the lists show it. */
-export interface SceneListItem extends Omit<ManualScene, 'remark'> {
+export interface SceneListItem extends Omit<ManualSceneBody, 'remark'> {
   /** The parsed JSON text, or the text itself if it is no JSON. */
   remark: any
   /** Name of an icon. */
@@ -13,7 +13,7 @@ export interface SceneListItem extends Omit<ManualScene, 'remark'> {
 }
 
 /** The kind of value that a task of an appliance carries. */
-export type DataType = NonNullable<SceneTaskItem['dataType']>
+export type DataType = NonNullable<SceneTaskType['dataType']>
 
 /** Values of data points, by the points' names. */
 export type Attrs = Record<string, any>
@@ -159,7 +159,7 @@ export interface SceneRecord {
   open: boolean
   hasChange?: boolean
   /** The scene as the server sent it: fields that can't be edited are sent back as they were. */
-  kept?: ManualScene
+  kept?: ManualSceneBody
 }
 
 export const newScene = (): SceneRecord => ({

@@ -10,7 +10,7 @@ import { callSdkMethod, type ProvisioningEvent, RNQenSDKManagerModule, type Upgr
 type Device = Pick<DeviceRecord, 'id'>
 export type FirmwareType = 'MCU' | 'Module'
 
-const firmwareOffer = record(
+const firmwareCheckResult = record(
   {},
   {
     softVersion: text,
@@ -20,7 +20,7 @@ const firmwareOffer = record(
     otaFirmwareInfos: listOf(record({ lang: text, content: text })),
   },
 )
-export type FirmwareOffer = ReadAs<typeof firmwareOffer> & { pushRecordId?: string }
+export type FirmwareCheckResult = ReadAs<typeof firmwareCheckResult> & { pushRecordId?: string }
 
 export interface UpgradeEvent {
   device?: Device
@@ -132,7 +132,7 @@ export const getDeviceInfo = ({ device, type = 'MQTT' }: { device: Device; type?
 
 export async function checkUpdate({ id }: Device, firmwareType: FirmwareType, type: TransportName) {
   const answer = await withTimeout(call('checkUpdate', { id, firmwareType, type }))
-  return { ...answer, data: firmwareOffer(answer.data) } as SdkResult<FirmwareOffer>
+  return { ...answer, data: firmwareCheckResult(answer.data) } as SdkResult<FirmwareCheckResult>
 }
 
 /** The SDK installs firmware over Bluetooth only. */

@@ -130,10 +130,10 @@ export class ConnectStateStore {
       isFromBleAdd: isOpen(['BleAdd']),
       network,
     })
-    void this.startNext()
+    void this.startNextConfigIfNeeded()
   }
 
-  private async startNext() {
+  private async startNextConfigIfNeeded() {
     const item = this.deviceList.find(({ configState }) => configState === Waiting)
     if (this.#running || !item) return
     const { deviceList } = this.#stores
@@ -155,7 +155,7 @@ export class ConnectStateStore {
     await wait(BETWEEN_TRIES)
     if (this.#running !== running) return
     this.#running = undefined
-    void this.startNext()
+    void this.startNextConfigIfNeeded()
   }
 
   /** Deselects an appliance, unless the server is already binding it. */

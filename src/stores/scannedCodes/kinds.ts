@@ -12,7 +12,7 @@ import { addVirtualDevice } from './virtualDevice'
 
 type Found = string | null | undefined
 
-interface CodeKind {
+interface QrCodeKind {
   /** The part of a text that `run` needs; null or undefined for a text of another kind. */
   read(text: string): Found | Promise<Found>
   /** Its name in the usage statistics. */
@@ -30,7 +30,7 @@ const tellInvalid = () => Toast.error(translate('INVALID_QRCODE'))
 const tellUnpublished = () => Toast.info(translate('CHECK_PRODUCT_IS_IN_APP'))
 
 /** The kinds of codes. The first one that fits is used. */
-const kinds: CodeKind[] = [
+const kinds: QrCodeKind[] = [
   { read: whole('=='), event: 'AddDevice', isOwners: true, run: bindByCode },
   { read: whole('homeShare:'), event: 'AddHome', run: joinHome },
   {

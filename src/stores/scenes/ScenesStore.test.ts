@@ -95,10 +95,10 @@ test('scenes with a Siri shortcut are marked; without any shortcut all scenes st
 test('a scene that is loaded after another or a new one was opened is ignored', async () => {
   server['1/manual_scenes/1'] = scene(1)
   server['1/auto_scenes/2'] = scene(2)
-  const [first, second] = await Promise.all([scenes.select(1, 1), scenes.select(1, 2, true)])
+  const [first, second] = await Promise.all([scenes.selectManual(1, 1), scenes.selectAuto(1, 2)])
   expect([first.success, first.isStale, second.success, scenes.detail.id]).toEqual([false, true, true, 2])
 
-  const late = scenes.select(1, 1)
+  const late = scenes.selectManual(1, 1)
   scenes.resetDetail()
   scenes.setName('New')
   expect((await late).success).toBe(false)

@@ -206,14 +206,23 @@ export class ScenesStore {
   // --- One scene
 
   /** Loads a scene into `detail`. Fails with `isStale`, and without a message, if another one is opened meanwhile. */
-  async select(homeId: number, sceneId: number, isAuto = false): Promise<RequestResult> {
+  private async select<T>(
+    ask: () => Promise<RequestResult<T>>,
+    read: (scene: T) => SceneRecord,
+  ): Promise<RequestResult> {
     const isLatest = this.#details.beginRequest({})
-    const ask = isAuto ? api.queryAutoDetail : api.queryManualDetail
-    const answer = await afterTurns<RequestResult<any>>('scenes', () => ask(homeId, sceneId))
+    const answer = await afterTurns('scenes', ask)
     if (!isLatest()) return { ...answer, success: false, isStale: true }
-    const read = isAuto ? fromAutoScene : fromManualScene
-    if (answer.success) this.update({ detail: read(answer.data) })
+    if (answer.success) this.update({ detail: read(answer.data!) })
     return answer
+  }
+
+  selectManual(homeId: number, sceneId: number) {
+    return this.select(() => api.queryManualDetail(homeId, sceneId), fromManualScene)
+  }
+
+  selectAuto(homeId: number, sceneId: number) {
+    return this.select(() => api.queryAutoDetail(homeId, sceneId), fromAutoScene)
   }
 
   /** Begins a new scene. */

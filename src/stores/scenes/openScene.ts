@@ -25,7 +25,8 @@ export async function openScene(
 ) {
   const page = frontPage()?.key
   const load = async () => {
-    const answer = await scenes.select(homes.current, id, isAuto)
+    const select = isAuto ? scenes.selectAuto : scenes.selectManual
+    const answer = await select(homes.current, id)
     const isReady = answer.success && (!withPanels || (await loadPanels(templates, scenes.detail)))
     return { ...answer, success: isReady }
   }

@@ -1,7 +1,7 @@
 import { type TextKey, translate } from '@/config/i18n/translate'
 import type { RequestResult } from '@/services/request/types'
 import { addFavorite, deleteFavorite, type FavoriteRecord } from '@/services/rest/homes'
-import type { AutoScene } from '@/services/rest/scenes'
+import type { AutoSceneBody } from '@/services/rest/scenes'
 import * as api from '@/services/rest/scenes'
 import { fromAutoScene } from '@/services/scenes/fromServer'
 import { foldDelays, toAutoSceneBody, toManualSceneBody, withComingDay } from '@/services/scenes/toServer'
@@ -67,14 +67,14 @@ async function saveManual(scene: SceneRecord, homeId: number, favorites: Favorit
 }
 
 /** The request body that saves an automatic scene as the server has it. */
-const autoBody = (stored: AutoScene, homeId: number) =>
+const autoBody = (stored: AutoSceneBody, homeId: number) =>
   toAutoSceneBody(withFoldedDelays(fromAutoScene(stored)), homeId)
 
 function saveAuto(scene: SceneRecord, homeId: number): Promise<Saved> {
   const is = toAutoSceneBody(scene, homeId)
-  const asBody = (stored: AutoScene) => autoBody(stored, homeId)
+  const asBody = (stored: AutoSceneBody) => autoBody(stored, homeId)
   return scene.kept
-    ? api.editAuto({ homeId, was: scene.kept as AutoScene, is, asBody })
+    ? api.editAuto({ homeId, was: scene.kept as AutoSceneBody, is, asBody })
     : api.createAuto(is, homeId)
 }
 

@@ -7,7 +7,7 @@ import { viewPicture } from '@/platform/viewPicture'
 import { wechat } from '@/platform/wechat'
 import { requestAuthorization } from '@/services/permissions/status'
 import { openAppSettings } from '@/services/serviceManager'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 
 const CANCELLED = -2
 const SHARING_FAILED = { chat: '分享到微信时出现错误', moments: '分享到朋友圈时出现错误' }
@@ -19,7 +19,7 @@ async function takePicture({ current }: RefObject<ViewInstance | null>) {
 
 /** Functions that share or save the view of `card` as a picture, and show whether it worked. */
 export function useSharing() {
-  const { appState } = useStores()
+  const { appState } = useStore()
   const card = useRef<ViewInstance>(null)
 
   const showMessage = (title: string, text: string) =>

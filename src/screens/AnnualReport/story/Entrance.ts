@@ -9,7 +9,7 @@ const ENDS = { opacity: 1, x: 0, y: 0, scale: 1 }
 /** The entrance animation of a page's elements, step by step. */
 export class Entrance {
   /** The animation has ended, or a tap has already cut it short: the next tap turns the page. */
-  isComplete = false
+  animationCompleted = false
   private running?: Animated.CompositeAnimation
   private readonly values: Record<string, AnimatedValues> = {}
 
@@ -25,7 +25,7 @@ export class Entrance {
 
   styleOf = (name: string) => styleOf(this.values[name] ?? {})
 
-  start() {
+  runEntranceAnimation() {
     const steps = this.steps.flatMap(([pause, moves]) => [Animated.delay(pause), this.group(moves, 1)])
     this.run(Animated.sequence(steps))
   }
@@ -34,7 +34,7 @@ export class Entrance {
    * Cuts the animation short: moves all elements to their places from where they are, with `interval` milliseconds
    * between the steps.
    */
-  settle(interval: number) {
+  skipAnimation(interval: number) {
     this.stop()
     this.run(
       Animated.stagger(
@@ -51,7 +51,7 @@ export class Entrance {
   /** Puts all elements in their places without any animation. */
   finish() {
     this.stop()
-    this.isComplete = true
+    this.animationCompleted = true
     for (const values of Object.values(this.values)) {
       for (const [key, value] of Object.entries(values)) value.setValue(ENDS[key as keyof Motion])
     }
@@ -60,7 +60,7 @@ export class Entrance {
   private run(animation: Animated.CompositeAnimation) {
     this.running = animation
     animation.start(() => {
-      this.isComplete = true
+      this.animationCompleted = true
     })
   }
 

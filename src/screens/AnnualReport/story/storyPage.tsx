@@ -57,7 +57,7 @@ export function storyPage({ Content, Film, ...story }: Story) {
     const lessMotion = useReducedMotion()
     useEffect(() => {
       if (lessMotion) entrance.finish()
-      else entrance.start()
+      else entrance.runEntranceAnimation()
       return () => entrance.stop()
     }, [entrance, lessMotion])
 
@@ -70,7 +70,7 @@ export function storyPage({ Content, Film, ...story }: Story) {
       // Otherwise the animation would go on beneath the next page.
       entrance.finish()
     }
-    const turn = () => entrance.isComplete && turnNow()
+    const turn = () => entrance.animationCompleted && turnNow()
     const leave = () => {
       void BgmPlayer.getInstance().stopAsync()
       navigation.navigate('Main')
@@ -97,7 +97,7 @@ export function storyPage({ Content, Film, ...story }: Story) {
             <Pressable
               {...testID('TURN_PAGE')}
               style={StyleSheet.absoluteFill}
-              onPress={() => (entrance.isComplete ? turnNow() : entrance.settle(settleEvery))}
+              onPress={() => (entrance.animationCompleted ? turnNow() : entrance.skipAnimation(settleEvery))}
             >
               {column}
             </Pressable>

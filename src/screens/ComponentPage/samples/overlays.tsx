@@ -8,7 +8,7 @@ import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { PermissionUtil } from '@/services/permissions/PermissionUtil'
 import { Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 
 export const title = 'Overlays'
 
@@ -18,7 +18,7 @@ const LONG =
 
 /** Most of these overlays are mounted at the app's root. They are opened here as from any screen. */
 export function Sample() {
-  const { appState, launchMini } = useStores()
+  const { appState, launchMini } = useStore()
   const [dialog, setDialog] = useState(false)
   const [isInviting, setInviting] = useState(false)
   const [result, setResult] = useState('—')

@@ -11,7 +11,7 @@ import { DatePickerModal } from '@/components/wheels/DatePickerModal'
 import { HourMinutePickerModal } from '@/components/wheels/HourMinutePickerModal'
 import { OptionPickerModal } from '@/components/wheels/OptionPickerModal'
 import { WheelPicker } from '@/components/wheels/WheelPicker'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 
 export const title = 'Pickers'
 
@@ -24,7 +24,7 @@ const ROLES = [
 const SIZES = ['NB', 'S', 'M', 'L'].map((label, value) => ({ label: `${label} 码`, value }))
 
 export function Sample() {
-  const { key } = useStores().language
+  const { key } = useStore().language
   const [open, setOpen] = useState('')
   const [checked, setChecked] = useState(true)
   const [temperature, setTemperature] = useState(40)

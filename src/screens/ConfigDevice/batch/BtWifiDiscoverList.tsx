@@ -2,7 +2,7 @@ import { observer } from 'mobx-react'
 import { useEffect, useState } from 'react'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { OnboardingMode } from '@/services/onboarding/types'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { NearbyList } from '../discover/NearbyList'
 import { type Params, useAdding } from '../discover/useAdding'
 import { keysOfFamily } from './keysOfFamily'
@@ -15,7 +15,7 @@ export default observer(function BtWifiDiscoverList(
 ) {
   const { navigation, route } = props
   const configModel = route.params?.configModel
-  const { configWifi } = useStores()
+  const { configWifi } = useStore()
   const [options] = useState(() => {
     const { NETWORKED_SSID: wifiSSID = '', password: key = '' } = configWifi
     const network = wifiSSID ? { wifiSSID, key, useSpecifiedWifi: true } : undefined

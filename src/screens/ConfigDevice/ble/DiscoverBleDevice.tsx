@@ -4,14 +4,14 @@ import { FormSubmitButton } from '@/components/forms/FormSubmitButton'
 import { KeyboardScrollView } from '@/components/forms/KeyboardScrollView'
 import { TitleLabel } from '@/components/frames/TitleLabel'
 import { useTask } from '@/components/hooks/useTask'
-import { DeviceNameRow } from '@/components/rows/DeviceNameRow'
+import { DeviceNameItem } from '@/components/rows/DeviceNameItem'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { getDeviceId, isSameDevice } from '@/services/device/identity'
 import { getConfigFailRouterName, goToFailPage } from '@/services/onboarding/routing'
 import type { OnboardingMode } from '@/services/onboarding/types'
 import { Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { DynamicColors, QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { BleScanAnimation } from './BleScanAnimation'
 import { useBleSearch } from './useBleSearch'
@@ -22,7 +22,7 @@ const DiscoverBleDevice = observer(function DiscoverBleDevice({
   route,
 }: ScreenProps<{ configModel: OnboardingMode }>) {
   const styles = sheet.useDynamicStyle()
-  const { configWifi, homes } = useStores()
+  const { configWifi, homes } = useStore()
   const configModel = route.params?.configModel
   const { devices, progress } = useBleSearch(configModel, (reason) => {
     const routeName = getConfigFailRouterName(configModel)
@@ -54,7 +54,7 @@ const DiscoverBleDevice = observer(function DiscoverBleDevice({
         />
         <View style={styles.list}>
           {rows.map((device) => (
-            <DeviceNameRow
+            <DeviceNameItem
               key={getDeviceId(device)}
               device={device}
               name={device.name}

@@ -6,11 +6,11 @@ import type { DeviceRecord } from '@/services/device/types'
 import { bindRefusal } from '@/services/onboarding/refusals'
 import type { OnboardingMode, Refusal } from '@/services/onboarding/types'
 import { PermissionUtil } from '@/services/permissions/PermissionUtil'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { keysOfFamily } from '../batch/keysOfFamily'
 
-const LONGEST_SEARCH = 20_000
-const STEP = LONGEST_SEARCH / 100
+const scanDeviceTimeMax = 20_000
+const STEP = scanDeviceTimeMax / 100
 
 /** Looks for appliances each time the page comes into sight, and adds new ones to the home. */
 export function useBleSearch(
@@ -18,7 +18,7 @@ export function useBleSearch(
   /** Called when a search has added nothing; `reason` is the server's refusal, if there was one. */
   onMissing: (reason?: Refusal) => void,
 ) {
-  const { configWifi, deviceList, homes, rooms } = useStores()
+  const { configWifi, deviceList, homes, rooms } = useStore()
   const [devices, setDevices] = useState<DeviceRecord[]>([])
   const [progress, setProgress] = useState(0)
   const [owned] = useState(() => deviceList.data)
@@ -78,7 +78,7 @@ export function useBleSearch(
       if (Platform.OS !== 'ios') await PermissionUtil.hasBlePermission()
       if (isOver) return
       ticker = setInterval(() => setProgress((now) => Math.min(now + 1, 100)), STEP)
-      limit = setTimeout(giveUp, LONGEST_SEARCH)
+      limit = setTimeout(giveUp, scanDeviceTimeMax)
       const { success, data } = (await configModel?.startConfig()) ?? {}
       if (success && Array.isArray(data)) adding = addAll(data)
     }

@@ -65,7 +65,7 @@ export default observer(function AddDevicePermissionSettings({ navigation }: Scr
   return (
     <CardPage>
       <Card title={translate('添加设备，需要给予以下访问权限：')}>
-        <Permission
+        <PermissionCard
           title="位置信息权限"
           icon={require('@/assets/images/addDevice/add_icon_location.png')}
           isGranted={granted.location}
@@ -73,26 +73,31 @@ export default observer(function AddDevicePermissionSettings({ navigation }: Scr
         />
       </Card>
       <Card>
-        <Permission
+        <PermissionCard
           title={isIos ? '蓝牙使用权限' : '附近设备权限'}
           icon={require('@/assets/images/addDevice/add_icon_ble.png')}
           isGranted={granted.bluetooth}
           onPress={() => turnOn('bluetooth')}
         />
       </Card>
-      <PermissionDialog kind={explained} onClose={() => setExplained(undefined)} />
+      <NearbyDevicePermissionDialog kind={explained} onClose={() => setExplained(undefined)} />
     </CardPage>
   )
 })
 
-interface PermissionProps {
+interface PermissionCardProps {
   title: TextKey
   icon: ImageSourcePropType
   isGranted: boolean
   onPress: () => void
 }
 
-const Permission = observer(function Permission({ title, icon, isGranted, onPress }: PermissionProps) {
+const PermissionCard = observer(function PermissionCard({
+  title,
+  icon,
+  isGranted,
+  onPress,
+}: PermissionCardProps) {
   const styles = sheet.useDynamicStyle()
   return (
     <Row label={translate(title)} icon={<Image source={icon} style={styles.icon} />}>
@@ -107,7 +112,7 @@ interface Explanation {
 }
 
 /** Explains how to grant a permission in the phone's settings, once the system no longer asks for it. */
-const PermissionDialog = observer(function PermissionDialog(props: {
+const NearbyDevicePermissionDialog = observer(function NearbyDevicePermissionDialog(props: {
   kind?: PermissionKind
   onClose: () => void
 }) {

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react'
 import { useEffect, useRef, useState } from 'react'
-import { BackArrow } from '@/components/buttons/BackArrow'
+import { HeaderBackButton } from '@/components/buttons/HeaderBackButton'
 import { CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
@@ -68,6 +68,6 @@ const DiscoverDevices = observer(function DiscoverDevices(props: ScreenProps<Par
 
 export default Object.assign(DiscoverDevices, {
   navigationOptions: ({ navigation }: ScreenProps) => ({
-    headerLeft: () => <BackArrow onPress={() => navigation.popToTop()} />,
+    headerLeft: () => <HeaderBackButton onPress={() => navigation.popToTop()} />,
   }),
 })

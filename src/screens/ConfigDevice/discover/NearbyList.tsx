@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { CardPage } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { HalfButton } from '../HalfButton'
 import { BleReadinessGate } from './BleReadinessGate'
 import { FoundDeviceList } from './FoundDeviceList'
@@ -15,7 +15,7 @@ interface Props {
 
 /** Nearby appliances of the chosen kind; a tap adds one to the home. */
 export const NearbyList = observer(function NearbyList({ adding }: Props) {
-  const { connectState } = useStores()
+  const { connectState } = useStore()
   const { list, hasEnded, isEnabled, onEnable, add, finish, question } = adding
   return (
     <>

@@ -7,7 +7,7 @@ import { type ConfigQueueItem, hasEnded, type WifiCredentials } from '@/services
 import { isBLE } from '@/services/products/abilities'
 import { getItemForPk } from '@/services/products/productService'
 import { Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { finishAdding } from '../batch/afterAdding'
 import { useSearch } from './useSearch'
 import { useWifiCredentials } from './useWifiCredentials'
@@ -33,7 +33,7 @@ const hasWifi = ({ productKey }: ConfigQueueItem) => !isBLE(getItemForPk(product
 
 /** Shared by all pages that find nearby appliances: the list, adding the tapped one, and the question for its Wi-Fi. */
 export function useAdding({ navigation, route }: ScreenProps<Params>, { keys = [], network }: Options = {}) {
-  const stores = useStores()
+  const stores = useStore()
   const { connectState, quenmarSdk } = stores
   const list = connectState.deviceList.filter(({ productKey }) => !keys.length || keys.includes(productKey))
   const isFocused = useIsFocused()

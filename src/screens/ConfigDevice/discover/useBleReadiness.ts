@@ -3,7 +3,7 @@ import { Platform } from 'react-native'
 import { useForeground } from '@/components/hooks/useForeground'
 import { phoneSwitches } from '@/platform/phoneSwitches'
 import { PermissionUtil } from '@/services/permissions/PermissionUtil'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { useLocationServiceWatcher } from './useLocationServiceWatcher'
 
 const isIos = Platform.OS === 'ios'
@@ -12,7 +12,7 @@ const ANDROID: (typeof Platform.OS)[] = ['android', 'web']
 
 /** Whether the phone can look for appliances over Bluetooth, and what is missing. It follows every change. */
 export function useBleReadiness() {
-  const { quenmarSdk } = useStores()
+  const { quenmarSdk } = useStore()
   const { hasLocationService, hasCheckLocationService } = useLocationServiceWatcher(ANDROID)
   const [bluetooth, setBluetooth] = useState({ isOn: false, isAllowed: !isIos })
   const [hasPermission, setPermission] = useState(isIos)

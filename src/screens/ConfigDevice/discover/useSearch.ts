@@ -2,7 +2,7 @@ import { reaction } from 'mobx'
 import { useEffect } from 'react'
 import { appLife } from '@/platform/appLife'
 import { getDeviceList } from '@/services/sdk/deviceManager'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 
 const POLL_INTERVAL = 10_000
 /** Milliseconds that the SDK needs after a return to the app to see all appliances again. */
@@ -12,7 +12,7 @@ const RESUME_DELAY = 3000
  * Keeps the list of nearby appliances up to date while the page is open, and polls the SDK while the page is visible.
  */
 export function useSearch(isInSight: boolean) {
-  const { connectState, deviceList, homes } = useStores()
+  const { connectState, deviceList, homes } = useStore()
   useEffect(() => {
     let isPaused = false
     let timer: ReturnType<typeof setTimeout>

@@ -1,5 +1,5 @@
 import { useLayoutEffect } from 'react'
-import { BackArrow } from '@/components/buttons/BackArrow'
+import { HeaderBackButton } from '@/components/buttons/HeaderBackButton'
 import { StepHeader } from '@/components/frames/StepHeader'
 import { globals } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
@@ -79,7 +79,9 @@ export default function ConfigDeviceFail({ navigation, route }: ScreenProps<Para
       navigation.navigate(goBackRouteName, { changeWifi: true, resetSsid: resetSsid + 1 })
     } else navigation.navigate('WifiSelect', { configModel, from })
   }
-  useLayoutEffect(() => navigation.setOptions({ headerLeft: () => <BackArrow onPress={() => goBack()} /> }))
+  useLayoutEffect(() =>
+    navigation.setOptions({ headerLeft: () => <HeaderBackButton onPress={() => goBack()} /> }),
+  )
 
   return (
     <StepPage

@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react'
 import { View } from 'react-native'
 import { translate } from '@/config/i18n/translate'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { QDynamicValue, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
 import { WifiDetail } from '../wifi/WifiDetail'
 
 /** The Wi-Fi that the appliance was told to join, with an asterisk for each character of the password. */
 export const WifiDetails = observer(function WifiDetails({ hasPassword }: { hasPassword: boolean }) {
-  const { configWifi } = useStores()
+  const { configWifi } = useStore()
   const { NETWORKED_SSID = '', password = '' } = configWifi
   const styles = sheet.useDynamicStyle()
   // The name is gone if an appliance without Wi-Fi was added since.

@@ -9,7 +9,7 @@ import { getAppName } from '@/config/templateAccess'
 import { appLife } from '@/platform/appLife'
 import type { ConfigModel } from '@/services/onboarding/modes'
 import { StatisticsUtil } from '@/services/statistics'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { WifiDetail } from '../wifi/WifiDetail'
 import { GuideLine, StepGuideList } from './StepGuideList'
 import { stepsOfMode } from './steps'
@@ -32,7 +32,7 @@ export const ManualConfig = observer(function ManualConfig(props: Props) {
 })
 
 function useHotspot(props: Props) {
-  const { configWifi } = useStores()
+  const { configWifi } = useStore()
   const latest = useLatest(props)
   const lastWifi = useRef(configWifi.NETWORKED_SSID)
   /** When the app last went to the background, mostly for the phone's settings. */
@@ -87,7 +87,7 @@ function countJoin({ configModel, from }: Props, leftAt: number) {
 
 /** The last step, with the hotspot's name and password. */
 const JoinStep = observer(function JoinStep({ product }: { product?: IProduct }) {
-  const { language } = useStores()
+  const { language } = useStore()
   const name = `${product?.softAPSSIDPrefix ?? ''}${product?.notSoftAPSSIDSuffix ? '' : 'XXX'}`
   const tips = translate('MANUAL_ADD_TIP_3', { name, appName: getAppName(language.key) })
   return (

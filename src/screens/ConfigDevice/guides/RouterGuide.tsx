@@ -4,7 +4,7 @@ import { Image } from 'react-native'
 import { CardPage } from '@/components/rows/Card'
 import { loadLanguage, translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { RenameWarning } from './RenameWarning'
@@ -15,7 +15,7 @@ const nameOf = (route: ScreenProps<{ name: string }>['route']) => route.params?.
 /** Guide to one maker's routers. It is in Chinese or English only, like the routers' own pages. */
 const RouterGuide = observer(function RouterGuide({ route }: ScreenProps<{ name: string }>) {
   const styles = sheet.useDynamicStyle()
-  const { key } = useStores().language
+  const { key } = useStore().language
   const locale = key.includes('zh') ? 'zh' : 'en'
   const [loaded, setLoaded] = useState('')
   useEffect(() => void loadLanguage(locale).then(() => setLoaded(locale)), [locale])

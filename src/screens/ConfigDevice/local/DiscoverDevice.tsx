@@ -10,12 +10,12 @@ import { getConfigFailRouterName, goToCheckRoom, goToFailPage } from '@/services
 import { isGateway } from '@/services/products/abilities'
 import { StatisticsUtil } from '@/services/statistics'
 import { Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import BtWifiDiscoverList from '../batch/BtWifiDiscoverList'
 import { FoundDeviceHeader } from '../discover/FoundDeviceHeader'
 import { HalfButton } from '../HalfButton'
 import { StepPage } from '../StepPage'
-import { FoundList } from './FoundList'
+import { DiscoveredDeviceList } from './DiscoveredDeviceList'
 import { SearchPage, SearchStep } from './SearchPage'
 import { useLocalSearch } from './useLocalSearch'
 import { withConfigModel } from './withConfigModel'
@@ -46,7 +46,7 @@ const count = (id: string, extra: Record<string, unknown>) =>
 const LocalSearch = observer(function LocalSearch(props: Props) {
   const { navigation, route } = props
   const { configModel, from } = route.params as Params
-  const { configWifi, deviceCacheList } = useStores()
+  const { configWifi, deviceCacheList } = useStore()
   const mode = modeOf(props)
   const { productKey } = configModel.productConfig
   const times = useRef<{ begun?: number; found?: number }>({}).current
@@ -110,7 +110,7 @@ const LocalSearch = observer(function LocalSearch(props: Props) {
     >
       <View style={{ paddingHorizontal: 16, paddingTop: 8 }}>
         <FoundDeviceHeader num={rows.length} />
-        <FoundList data={rows} />
+        <DiscoveredDeviceList data={rows} />
       </View>
     </StepPage>
   )

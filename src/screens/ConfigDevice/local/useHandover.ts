@@ -15,7 +15,7 @@ import { setSubscribe } from '@/services/sdk/deviceManager'
 import { StatisticsUtil } from '@/services/statistics'
 import { Toast } from '@/services/toast'
 import { getSSIDPassword } from '@/services/wifiPasswords'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 
 /** Seconds. */
 const LONGEST_RUN = 60
@@ -44,7 +44,7 @@ const codeOf = ({ data, error }: Partial<SdkResult>) => data?.errorCode ?? error
 
 /** Sends the home's Wi-Fi to one appliance and adds it to the home, each time the page comes into sight. */
 export function useHandover({ navigation, route }: HandoverProps, { step, event, ...options }: Options) {
-  const { configWifi, deviceList, homes, rooms } = useStores()
+  const { configWifi, deviceList, homes, rooms } = useStore()
   const configModel = route.params?.configModel as ConfigModel
   const [count, setCount] = useState(0)
   const isAdded = useRef(false)

@@ -5,12 +5,12 @@ import { bindRefusal, isRefusedForGood } from '@/services/onboarding/refusals'
 import type { OnboardingMode, Refusal } from '@/services/onboarding/types'
 import { Toast } from '@/services/toast'
 import { ScanTool } from '@/stores/connectState/ScanTool'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 
-const LONGEST_SEARCH = 60_000
-const STEP = LONGEST_SEARCH / 100
+const scanDeviceTimeMax = 60_000
+const STEP = scanDeviceTimeMax / 100
 /** Milliseconds before found appliances are listed, so that the page doesn't flicker. */
-const LIST_DELAY = 3000
+const scanDeviceTime = 3000
 
 interface Listeners {
   onStart: () => void
@@ -20,7 +20,7 @@ interface Listeners {
 
 /** Binds appliances that appear in the network, while the page is in sight. */
 export function useLocalSearch(configModel: OnboardingMode, isSearched: boolean, listeners: Listeners) {
-  const stores = useStores()
+  const stores = useStore()
   const { configWifi } = stores
   const [percent, setPercent] = useState(0)
   const [mayList, setMayList] = useState(false)
@@ -54,7 +54,7 @@ export function useLocalSearch(configModel: OnboardingMode, isSearched: boolean,
       latest.current.onMissing(reason)
     }
     const ticker = setInterval(count, STEP)
-    const timers = [setTimeout(() => setMayList(true), LIST_DELAY), setTimeout(giveUp, LONGEST_SEARCH)]
+    const timers = [setTimeout(() => setMayList(true), scanDeviceTime), setTimeout(giveUp, scanDeviceTimeMax)]
     latest.current.onStart()
     return () => {
       clearInterval(ticker)

@@ -12,13 +12,13 @@ import type { DeviceRecord } from '@/services/device/types'
 import { goToCheckRoom } from '@/services/onboarding/routing'
 import { getItemForPk } from '@/services/products/productService'
 import { Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 /** Asks for names of the appliances that were just added. The choice of a room follows. */
 export default function DeviceNaming({ navigation, route }: ScreenProps<{ devices: DeviceRecord[] }>) {
-  const { configWifi } = useStores()
+  const { configWifi } = useStore()
   const styles = sheet.useDynamicStyle()
   const { devices = [] } = route.params ?? {}
   /** By `getDeviceId`. */

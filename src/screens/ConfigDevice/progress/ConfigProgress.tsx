@@ -9,7 +9,7 @@ import type { DeviceIdentity } from '@/services/device/types'
 import { ConfigState } from '@/services/onboarding/types'
 import { isBLE } from '@/services/products/abilities'
 import { getItemForPk } from '@/services/products/productService'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { finishAdding, showFailure } from '../batch/afterAdding'
 import { ConnectProgress } from './ConnectProgress'
 
@@ -30,7 +30,7 @@ const WIFI: Pace = {
 
 /** Shows the progress of an appliance that is being added. Leaving the page doesn't stop that. */
 const ConfigProgress = observer(function ConfigProgress({ navigation, route }: ScreenProps<DeviceIdentity>) {
-  const stores = useStores()
+  const stores = useStore()
   const { mac = '', productKey = '' } = route.params ?? {}
   const isFocused = useIsFocused()
   const [isFull, setFull] = useState(false)

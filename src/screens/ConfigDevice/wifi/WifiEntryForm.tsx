@@ -16,7 +16,7 @@ import { testID } from '@/config/utils/testID'
 import type { WifiCredentials } from '@/services/onboarding/types'
 import { openLink } from '@/services/openLink'
 import { saveSSIDPassword } from '@/services/wifiPasswords'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { fieldColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -46,7 +46,7 @@ export const WifiEntryForm = observer(function WifiEntryForm(props: Props) {
   const { networkConfigType = [], needWifiPassword, btnText, wifiNameEditable } = props
   const styles = sheet.useDynamicStyle()
   const navigation = useNavigation()
-  const { configWifi } = useStores()
+  const { configWifi } = useStore()
   const latest = useLatest(props)
   const [wifi] = useState(
     () =>

@@ -1,7 +1,7 @@
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { ConfigModel } from '@/services/onboarding/modes'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { WifiEntryForm } from './WifiEntryForm'
 
 /**
@@ -9,7 +9,7 @@ import { WifiEntryForm } from './WifiEntryForm'
  * password.
  */
 export default function WifiSelect({ navigation, route }: ScreenProps<{ configModel: ConfigModel }>) {
-  const { configWifi } = useStores()
+  const { configWifi } = useStore()
   const configModel = route.params?.configModel
   return (
     <WifiEntryForm

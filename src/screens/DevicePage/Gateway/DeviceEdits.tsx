@@ -4,7 +4,7 @@ import { PromptDialog } from '@/components/layers/PromptDialog'
 import { translate } from '@/config/i18n/translate'
 import type { DeviceRecord } from '@/services/device/types'
 import { whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { dialogTextColour } from '@/theme/colours'
 import { FontText } from '@/theme/FontText'
 import { QStyleSheet } from '@/theme/kit'
@@ -22,7 +22,7 @@ interface Props {
 
 /** Dialogs to rename and to remove an appliance. */
 export function DeviceEdits({ edit, onClose, onRemoved }: Props) {
-  const { homes } = useStores()
+  const { homes } = useStore()
   const styles = sheet.useDynamicStyle()
   const { device, type } = useLastDefined(edit) ?? {}
   if (!device) return null

@@ -12,7 +12,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import type { DeviceRecord } from '@/services/device/types'
 import { WaveCastConfigModel } from '@/services/onboarding/modes'
 import { getItemForPk } from '@/services/products/productService'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -26,7 +26,7 @@ const HEADER_HEIGHT = 64
 
 /** A gateway with the appliances that are connected through it. */
 const GatewayScreen = observer(function GatewayScreen({ navigation, route }: ScreenProps<{ did: string }>) {
-  const stores = useStores()
+  const stores = useStore()
   const { homes, deviceList } = stores
   const did = route.params?.did
   const record = did ? homes.homeDevices.find((device) => device.did === did) : undefined

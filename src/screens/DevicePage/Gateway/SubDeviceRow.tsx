@@ -7,7 +7,7 @@ import { testID } from '@/config/utils/testID'
 import { isOn } from '@/services/device/dataPointValues'
 import type { DeviceRecord } from '@/services/device/types'
 import { getItemForPk } from '@/services/products/productService'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { lastKnown } from '@/stores/deviceData/DeviceDataStore'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -30,7 +30,7 @@ const edits: [Edit['type'], TextKey, ImageSourcePropType][] = [
  * An appliance behind a gateway, with its switch. Swiped to the left, the row shows buttons to rename and remove it.
  */
 export const SubDeviceRow = observer(function SubDeviceRow({ device, onPress, onEdit }: Props) {
-  const stores = useStores()
+  const stores = useStore()
   const styles = sheet.useDynamicStyle()
   const { powerAttr = 'power' } = getItemForPk(device.productKey) ?? {}
   const { netStatus } = withReach(stores, device)

@@ -9,7 +9,7 @@ import { CapacityState } from '@/services/device/capacity'
 import type { DeviceRecord } from '@/services/device/types'
 import { isSupportBLEControl, isSupportWIFIControl } from '@/services/products/abilities'
 import { getItemCoveringPk } from '@/services/products/ProductLookups'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 
 const PICTURES = {
   home_icon_ble_loarding: require('@/assets/images/home/home_icon_ble_loarding.png'),
@@ -84,7 +84,7 @@ export const CapabilityBadges = observer(function CapabilityBadges(props: {
   productKey: string
 }) {
   const { deviceId, productKey } = props
-  const { deviceList } = useStores()
+  const { deviceList } = useStore()
   const [isConnecting, whileConnecting] = useBusy(LONGEST_CONNECT)
   const [isDisconnecting, whileDisconnecting] = useBusy()
   const isListed = computed(() => deviceList.data.some((device) => device.deviceId === deviceId)).get()

@@ -8,7 +8,7 @@ import { testID } from '@/config/utils/testID'
 import { isSharedToUser } from '@/services/device/identity'
 import type { DeviceRecord } from '@/services/device/types'
 import { isSupportBLEControl } from '@/services/products/abilities'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { CardState } from '@/stores/deviceList/CardState'
 import { ColumnDirectionEnum } from '@/stores/homes/HomesStore'
 import { FontText } from '@/theme/FontText'
@@ -40,7 +40,7 @@ interface DeviceCardProps {
 /** A device or device group of the home: picture, name, state and connections. */
 export const DeviceCard = observer(function DeviceCard(props: DeviceCardProps) {
   const { deviceId, groupId, productKey, boxWidth, roomId, layout, onPress } = props
-  const stores = useStores()
+  const stores = useStore()
   const styles = sheet.useDynamicStyle()
   const [card] = useState(() => new CardState(stores, { deviceId, groupId, productKey }))
   useEffect(() => card.watch(), [card])
@@ -140,7 +140,7 @@ const CardTexts = observer(function CardTexts({ card }: { card: CardState }) {
 
 /** The state as the device's panel puts it; it may change with every report. */
 const PanelText = observer(function PanelText({ card }: { card: CardState }) {
-  const { language } = useStores()
+  const { language } = useStore()
   const styles = sheet.useDynamicStyle()
   const text = card.stateText(language.key)
   return (

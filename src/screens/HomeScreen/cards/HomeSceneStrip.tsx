@@ -6,7 +6,7 @@ import { SceneIcon } from '@/components/pictures/SceneIcon'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { runScene } from '@/services/scenes/runScene'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { openScene } from '@/stores/scenes/openScene'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -16,7 +16,7 @@ const LONGEST_WAIT = 10_000
 
 /** Favourites whose scenes are still loading: for a while they are shown as placeholders. */
 function useLoadingFavorites() {
-  const { homes, scenes, favorites } = useStores()
+  const { homes, scenes, favorites } = useStore()
   const { current } = homes
   const isKnown = scenes.manualData.length > 0 || scenes.answeredHome === current
   const loading = isKnown ? [] : favorites.data.filter(({ sceneId }) => sceneId)
@@ -33,7 +33,7 @@ function useLoadingFavorites() {
 
 /** The home's favourite scenes: a tap runs one, a long press opens it. */
 export const HomeSceneStrip = observer(function HomeSceneStrip() {
-  const stores = useStores()
+  const stores = useStore()
   const { homes, scenes } = stores
   const styles = sheet.useDynamicStyle()
   const row = useRef<ScrollViewInstance>(null)

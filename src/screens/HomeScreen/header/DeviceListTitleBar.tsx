@@ -5,7 +5,7 @@ import { PopoverMenu } from '@/components/layers/PopoverMenu'
 import { Picture } from '@/components/pictures/Picture'
 import { translate } from '@/config/i18n/translate'
 import { navigation } from '@/services/navigation'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { ColumnDirectionEnum } from '@/stores/homes/HomesStore'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -14,7 +14,7 @@ const { grid, list } = ColumnDirectionEnum
 
 /** Title above the devices, with a menu to change their layout and to remove some. */
 export const DeviceListTitleBar = observer(function DeviceListTitleBar() {
-  const { homes } = useStores()
+  const { homes } = useStore()
   const styles = sheet.useDynamicStyle()
   const isList = homes.columnDirectionData[homes.current] === list
   const items: MenuItem[] = [

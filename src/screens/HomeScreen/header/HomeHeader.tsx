@@ -13,7 +13,7 @@ import { AddDeviceAlerts, useAddDeviceGuard } from '@/screens/HomeScreen/AddDevi
 import { getHomeName, getShareSubName } from '@/services/homes/names'
 import { goToLoginPage, navigation } from '@/services/navigation'
 import { StatisticsUtil } from '@/services/statistics'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { scan } from '@/stores/scannedCodes/qrDispatcher'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
@@ -33,7 +33,7 @@ const withAccount = (action: () => void) => () => (isLoggedIn() ? action() : goT
 
 /** The home's name, which opens the list of homes, the bell for messages, and the menu to add something. */
 export const HomeHeader = observer(function HomeHeader() {
-  const stores = useStores()
+  const stores = useStore()
   const { homes, messages } = stores
   const styles = sheet.useDynamicStyle()
   const { top } = useSafeAreaInsets()

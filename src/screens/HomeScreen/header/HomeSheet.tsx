@@ -8,7 +8,7 @@ import { testID } from '@/config/utils/testID'
 import { getHomeName, getShareSubName } from '@/services/homes/names'
 import { navigation } from '@/services/navigation'
 import { StatisticsUtil } from '@/services/statistics'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { HomeIcon } from './HomeIcon'
@@ -16,7 +16,7 @@ import { HomeIcon } from './HomeIcon'
 /** Bottom sheet to switch to another home or to open the settings of the homes. */
 export const HomeSheet = observer(function HomeSheet(props: { visible: boolean; onClose: () => void }) {
   const { visible, onClose } = props
-  const { homes } = useStores()
+  const { homes } = useStore()
   const styles = sheet.useDynamicStyle()
   const { height } = useWindowDimensions()
 

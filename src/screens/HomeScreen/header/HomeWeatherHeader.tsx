@@ -8,7 +8,7 @@ import { locale } from '@/platform/locale'
 import { getAddressInfo, pickAddress } from '@/services/locationService'
 import type { OutdoorWeather } from '@/services/rest/weather'
 import { Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, DynamicImage, QDynamicValue, QStyleSheet } from '@/theme/kit'
@@ -17,7 +17,7 @@ import { useHomeWeather } from './useHomeWeather'
 
 /** The weather at the home, or a button to set the home's address. */
 export const HomeWeatherHeader = observer(function HomeWeatherHeader() {
-  const { homes } = useStores()
+  const { homes } = useStore()
   const { weather, query } = useHomeWeather()
 
   const setAddress = async () => {

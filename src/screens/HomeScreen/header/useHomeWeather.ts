@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { keyValue } from '@/platform/keyValue'
 import { type OutdoorWeather, queryWeatherInfoFromLocation } from '@/services/rest/weather'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 
 const STORAGE_KEY = 'HOME_HEADER_WEATHER'
 
@@ -25,7 +25,7 @@ async function storedWeather(): Promise<OutdoorWeather | undefined> {
 
 /** The weather at the home; null while its address isn't known, undefined until there is something to show. */
 export function useHomeWeather() {
-  const { latitude, longitude } = useStores().homes.curHome
+  const { latitude, longitude } = useStore().homes.curHome
   const [weather, setWeather] = useState<OutdoorWeather | null>()
   /** The place of the last request: answers for other places are dropped. */
   const latest = useRef<Place>(undefined)

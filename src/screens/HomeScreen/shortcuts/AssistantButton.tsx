@@ -5,14 +5,14 @@ import { isLoggedIn } from '@/config/globals'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { goToLoginPage, navigation } from '@/services/navigation'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
 
 /** Opens the feeding assistant; stands in the title line of the feeding shortcuts. */
 export const AssistantButton = observer(function AssistantButton() {
-  const { appState } = useStores()
+  const { appState } = useStore()
   const styles = sheet.useDynamicStyle()
   const open = () => (isLoggedIn() ? navigation.navigate('AIAssistant') : goToLoginPage())
   return (

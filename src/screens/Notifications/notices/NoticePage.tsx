@@ -13,7 +13,7 @@ import { translate } from '@/config/i18n/translate'
 import { navigation } from '@/services/navigation'
 import type { RequestResult } from '@/services/request/types'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import type { Notice } from '@/stores/MessageStore'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { tavemiTheme } from '@/theme/palettes'
@@ -34,7 +34,7 @@ interface Props {
 /** The notices of one appliance or scene. Opening the page marks them all as read. */
 export function NoticePage({ of, read, get, hasCategories = false }: Props) {
   const styles = sheet.useDynamicStyle()
-  const { appState, messages } = useStores()
+  const { appState, messages } = useStore()
   const { isFocused } = useNavigation()
   const [filter, setFilter] = useState<Filter>('ALL')
   const [isEdit, setEdit] = useState(false)

@@ -5,12 +5,12 @@ import { LoadState } from '@/components/loading/LoadState'
 import { Card, CardPage } from '@/components/rows/Card'
 import { ChoiceRow } from '@/components/rows/ChoiceRow'
 import { translate } from '@/config/i18n/translate'
-import type { SceneTaskItem } from '@/config/products/types'
+import type { SceneTaskType } from '@/config/products/types'
 import { testID } from '@/config/utils/testID'
 import { productI18n } from '@/services/products/productI18n'
 import type { Comparison } from '@/services/scenes/types'
 import { Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { afterCondition, placeOf } from '../flow'
 import { type ChoiceProps, storedCondition } from './choice'
 import { useTasks } from './useTasks'
@@ -19,15 +19,15 @@ import { useTasks } from './useTasks'
 const FaultAlertSelect = observer(function FaultAlertSelect({ route }: ChoiceProps) {
   const { params = {} } = route
   const { productKey = '', sno = '', taskIndex } = params
-  const { scenes } = useStores()
+  const { scenes } = useStore()
   const list = useTasks(productKey)
   const [picked, setPicked] = useState<Comparison[]>(() =>
     (storedCondition(scenes, { ...params, type: 'condition' })?.alertAttrs ?? []).flatMap(
       ([first]) => first ?? [],
     ),
   )
-  const isPicked = ({ attr }: SceneTaskItem) => picked.some(({ left }) => left === attr)
-  const toggle = (task: SceneTaskItem) => {
+  const isPicked = ({ attr }: SceneTaskType) => picked.some(({ left }) => left === attr)
+  const toggle = (task: SceneTaskType) => {
     const { attr = '', value = true } = task
     setPicked(
       isPicked(task)

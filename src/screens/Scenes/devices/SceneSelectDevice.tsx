@@ -4,11 +4,11 @@ import { LoadState } from '@/components/loading/LoadState'
 import { Card, CardPage, Row } from '@/components/rows/Card'
 import { ListRow } from '@/components/rows/ListRow'
 import { translate } from '@/config/i18n/translate'
-import type { SceneTaskItem } from '@/config/products/types'
+import type { SceneTaskType } from '@/config/products/types'
 import { testID } from '@/config/utils/testID'
 import { productI18n } from '@/services/products/productI18n'
 import { isAlertOrFaultSceneItem } from '@/services/products/sceneTasks'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { type ChoiceParams, type ChoiceProps, choose, storedAttrs } from './choice'
@@ -16,7 +16,7 @@ import { chosenText, prepareValues, withoutGaps } from './multipleValues'
 import { TaskName } from './TaskName'
 import { useTasks } from './useTasks'
 
-const offeredTasks = (tasks: SceneTaskItem[], type?: ChoiceParams['type']) =>
+const offeredTasks = (tasks: SceneTaskType[], type?: ChoiceParams['type']) =>
   tasks.filter(
     (task) =>
       !isAlertOrFaultSceneItem(task) &&
@@ -26,7 +26,7 @@ const offeredTasks = (tasks: SceneTaskItem[], type?: ChoiceParams['type']) =>
   )
 
 /** The page on which a task's value is chosen; undefined for a task without a choice. */
-function pageFor({ render, dataType, value }: SceneTaskItem) {
+function pageFor({ render, dataType, value }: SceneTaskType) {
   if (render) return 'SceneSelectDeviceResult'
   switch (dataType) {
     case 'Number':
@@ -47,7 +47,7 @@ function pageFor({ render, dataType, value }: SceneTaskItem) {
 const SceneSelectDevice = observer(function SceneSelectDevice({ navigation, route }: ChoiceProps) {
   const { params = {} } = route
   const { type, productKey, sno, device, task: parent, isMultiple } = params
-  const { scenes, deviceList } = useStores()
+  const { scenes, deviceList } = useStore()
   const styles = sheet.useDynamicStyle()
   const list = useTasks(productKey)
   const tasks = isMultiple ? (parent?.children ?? []) : offeredTasks(list.tasks, type)
@@ -62,7 +62,7 @@ const SceneSelectDevice = observer(function SceneSelectDevice({ navigation, rout
   }
   useHeaderButton('OK', Boolean(isMultiple && !parent?.hideConfirmBtn) && translate('OK'), finish)
 
-  function open(task: SceneTaskItem) {
+  function open(task: SceneTaskType) {
     const page = pageFor(task)
     if (!page) {
       const attrs = { [task.attr ?? '']: task.value ?? true, ...task.defaultAttrs }

@@ -8,7 +8,7 @@ import { plainCopy } from '@/services/panels/plainCopy'
 import { ports } from '@/services/ports'
 import { getItemForPk, panelProductOf } from '@/services/products/productService'
 import type { Attrs } from '@/services/scenes/types'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { lastKnown } from '@/stores/deviceData/DeviceDataStore'
 import { templateKey } from '@/stores/Templates'
 import { type Theme, withTheme } from '@/theme/kit'
@@ -34,7 +34,7 @@ const SceneSelectDeviceResult = observer(function SceneSelectDeviceResult(
   const { navigation, route, theme } = props
   const { params = {} } = route
   const { task, taskIndex = 'new', type = 'result', productKey = '', sno = '' } = params
-  const stores = useStores()
+  const stores = useStore()
   const { scenes, templates, deviceData } = stores
   const [preview] = useState(() => new Preview(stores, { sno, productKey }))
   const [state] = useState(() => {

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react'
 import { Card, CardPage } from '@/components/rows/Card'
 import { ListRow } from '@/components/rows/ListRow'
 import { testID } from '@/config/utils/testID'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { type ChoiceProps, choose } from './choice'
 import { TaskName } from './TaskName'
 import { taskTitle } from './taskTitle'
@@ -11,7 +11,7 @@ import { taskTitle } from './taskTitle'
 const SceneSelectEnumeration = observer(function SceneSelectEnumeration({ navigation, route }: ChoiceProps) {
   const { params = {} } = route
   const { task, isMultiple, type, productKey, device } = params
-  const { scenes } = useStores()
+  const { scenes } = useStore()
   if (!task) return null
   function pick(value: unknown) {
     const { attr = '', defaultAttrs, dataType } = task!

@@ -6,7 +6,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import type { ScreenProps } from '@/screens/screenProps'
 import { productI18n } from '@/services/products/productI18n'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { type ChoiceParams, choose, storedCondition, valueIn } from './choice'
 import { labelOf } from './comparisons'
 import { taskTitle } from './taskTitle'
@@ -19,7 +19,7 @@ type Props = ScreenProps<ChoiceParams & { opt: string }>
 const SceneSelectNumber = observer(function SceneSelectNumber({ navigation, route }: Props) {
   const { params = {} } = route
   const { task, isMultiple, type, productKey } = params
-  const { scenes } = useStores()
+  const { scenes } = useStore()
   const isCondition = type === 'condition'
   const [{ start, comparison }] = useState(() => {
     const stored = storedCondition(scenes, params)

@@ -5,19 +5,19 @@ import { useHeaderButton } from '@/components/buttons/useHeaderButton'
 import { Card, CardPage } from '@/components/rows/Card'
 import { ChoiceRow } from '@/components/rows/ChoiceRow'
 import { translate } from '@/config/i18n/translate'
-import type { SceneTaskItem, SceneTaskOption } from '@/config/products/types'
+import type { SceneTaskOption, SceneTaskType } from '@/config/products/types'
 import { testID } from '@/config/utils/testID'
 import { productI18n } from '@/services/products/productI18n'
 import { getItemForPk } from '@/services/products/productService'
 import type { Attrs } from '@/services/scenes/types'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { afterResult } from '../flow'
 import { PanelPart } from '../PanelPart'
 import { type ChoiceProps, chooseSetting, fromPanel, isSame, settingOf, storedAttrs } from './choice'
 import { taskTitle } from './taskTitle'
 
 /** Whether this option is the one stored in the scene. */
-function isStored(task: SceneTaskItem, option: SceneTaskOption, stored: Attrs) {
+function isStored(task: SceneTaskType, option: SceneTaskOption, stored: Attrs) {
   if (task.checkSelected) return fromPanel(() => task.checkSelected?.(option), false)
   if (task.attr && task.attr in stored) return isSame(stored[task.attr], option.id)
   const setting = Object.entries(settingOf(task, option))
@@ -28,7 +28,7 @@ function isStored(task: SceneTaskItem, option: SceneTaskOption, stored: Attrs) {
 const SceneSelectOption = observer(function SceneSelectOption({ route }: ChoiceProps) {
   const { params = {} } = route
   const { task, productKey, taskIndex = 'new' } = params
-  const { scenes } = useStores()
+  const { scenes } = useStore()
   const options = task?.options ?? []
   const [picked, setPicked] = useState(() => {
     const stored = storedAttrs(scenes, params)

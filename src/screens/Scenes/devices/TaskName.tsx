@@ -1,4 +1,4 @@
-import type { SceneTaskItem } from '@/config/products/types'
+import type { SceneTaskType } from '@/config/products/types'
 import { productI18n } from '@/services/products/productI18n'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet, type Theme, withTheme } from '@/theme/kit'
@@ -8,7 +8,7 @@ import { PanelPart } from '../PanelPart'
 interface Props {
   theme: Theme
   /** A task, or an option of one. */
-  of: Pick<SceneTaskItem, 'name' | 'renderName'>
+  of: Pick<SceneTaskType, 'name' | 'renderName'>
   productKey?: string
   /** Further arguments for the panel's `renderName`. */
   moreArguments: object

@@ -1,4 +1,4 @@
-import type { SceneTaskItem, SceneTaskOption } from '@/config/products/types'
+import type { SceneTaskOption, SceneTaskType } from '@/config/products/types'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { Attrs, DataType, ReportCondition, SceneRecord } from '@/services/scenes/types'
 import type { ScenesStore } from '@/stores/scenes/ScenesStore'
@@ -12,7 +12,7 @@ export interface ChoiceParams {
   /** The serial number, or a group's id. */
   sno: string
   device: { sno: string; productKey: string; isGroup?: boolean }
-  task: SceneTaskItem
+  task: SceneTaskType
   /** The value belongs to a task with several values, which are saved together. */
   isMultiple: boolean
 }
@@ -20,7 +20,7 @@ export type ChoiceProps = ScreenProps<ChoiceParams>
 type Params = Partial<ChoiceParams>
 
 interface Choice {
-  task: SceneTaskItem
+  task: SceneTaskType
   attrs: Attrs
   dataType?: DataType
   opt?: string
@@ -42,7 +42,7 @@ export const storedCondition = ({ detail }: Pick<ScenesStore, 'detail'>, params:
 export const isSame = (a: unknown, b: unknown) => String(a) === String(b)
 
 /** A task's stored value in the task's own type: the server returns the values of conditions as strings. */
-export function valueIn(attrs: Attrs, { attr = '', options = [], dataType }: SceneTaskItem) {
+export function valueIn(attrs: Attrs, { attr = '', options = [], dataType }: SceneTaskType) {
   const stored = attrs[attr]
   if (stored === undefined || stored === null) return undefined
   const option = options.find(({ value, id }) => isSame(value ?? id, stored))
@@ -66,7 +66,7 @@ export function choose(scenes: ScenesStore, params: Params, { task, attrs, dataT
 }
 
 /** Like `choose`, for several values. A condition can only wait for one: that of the task's `attr`, else the first. */
-export function chooseSetting(scenes: ScenesStore, params: Params, task: SceneTaskItem, attrs: Attrs) {
+export function chooseSetting(scenes: ScenesStore, params: Params, task: SceneTaskType, attrs: Attrs) {
   if (params.type !== 'condition') return choose(scenes, params, { task, attrs })
   const name = task.attr && task.attr in attrs ? task.attr : Object.keys(attrs)[0]
   const value = attrs[name]
@@ -85,7 +85,7 @@ export function fromPanel<T>(ask: () => T, otherwise: T): T {
 }
 
 /** The attributes that an option sets. */
-export function settingOf(task: SceneTaskItem, option: SceneTaskOption): Attrs {
+export function settingOf(task: SceneTaskType, option: SceneTaskOption): Attrs {
   const plain = option.attrs ? { ...option.attrs } : { [task.attr ?? '']: option.id }
   return task.getAttrs ? fromPanel(() => task.getAttrs!(option), plain) : plain
 }

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
 import { type ComponentType, useState } from 'react'
-import type { SceneTaskItem } from '@/config/products/types'
+import type { SceneTaskType } from '@/config/products/types'
 import { settings } from '@/config/settings'
 import { setNavigation } from '@/services/navigation'
 import { ports } from '@/services/ports'
@@ -42,7 +42,7 @@ function Pages({ params }: { params: object }) {
 
 const { productKey } = settings.products.makerN75
 const both = ['condition', 'result']
-const heat: SceneTaskItem = {
+const heat: SceneTaskType = {
   name: 'heat',
   attr: 'temp',
   dataType: 'Number',
@@ -50,7 +50,7 @@ const heat: SceneTaskItem = {
   max: 90,
   support: both,
 }
-const water: SceneTaskItem = {
+const water: SceneTaskType = {
   name: 'water',
   attr: 'kind',
   dataType: 'Enumeration',
@@ -61,7 +61,7 @@ const water: SceneTaskItem = {
     { value: 1, label: 'pure' },
   ],
 }
-const bottle: SceneTaskItem = {
+const bottle: SceneTaskType = {
   name: 'bottle',
   attr: 'amount',
   dataType: 'Option',
@@ -69,7 +69,7 @@ const bottle: SceneTaskItem = {
   hasPower: true,
   options: [{ id: 90, name: 'small', attrs: { warm: true, amount: 90 } }],
 }
-const all: SceneTaskItem = {
+const all: SceneTaskType = {
   name: 'all',
   dataType: 'Multiple',
   defaultAttrs: { switch: true },
@@ -79,7 +79,7 @@ const all: SceneTaskItem = {
   ],
 }
 
-const tasks: SceneTaskItem[] = [
+const tasks: SceneTaskType[] = [
   { name: 'on', attr: 'switch', dataType: 'Boolean', value: true, defaultAttrs: { switch: 1 } },
   { name: 'off', attr: 'switch', dataType: 'Boolean', value: false, support: ['condition'] },
   { name: 'boil', attr: 'temp', dataType: 'Number', value: 100, opt: '>=', support: both },

@@ -1,5 +1,5 @@
 import { translate } from '@/config/i18n/translate'
-import type { SceneTaskItem } from '@/config/products/types'
+import type { SceneTaskType } from '@/config/products/types'
 import { productI18n } from '@/services/products/productI18n'
 import { withInnerTasks } from '@/services/products/sceneTasks'
 import type { Attrs } from '@/services/scenes/types'
@@ -9,7 +9,7 @@ import { isSame, valueIn } from './choice'
 export const withoutGaps = (attrs: Attrs): Attrs =>
   Object.fromEntries(Object.entries(attrs).filter(([, value]) => value !== undefined))
 
-const valuesOf = (tasks: SceneTaskItem[], of: (task: SceneTaskItem) => unknown) =>
+const valuesOf = (tasks: SceneTaskType[], of: (task: SceneTaskType) => unknown) =>
   withoutGaps(Object.fromEntries(tasks.map((task) => [task.attr, of(task)])))
 
 /**
@@ -19,7 +19,7 @@ const valuesOf = (tasks: SceneTaskItem[], of: (task: SceneTaskItem) => unknown) 
  */
 export function prepareValues(
   scenes: ScenesStore,
-  { children = [] }: SceneTaskItem,
+  { children = [] }: SceneTaskType,
   stored: Attrs,
   isFirst: boolean,
 ) {
@@ -31,7 +31,7 @@ export function prepareValues(
 
 /** One of these values as text, shown beside its name. */
 export function chosenText(
-  { attr = '', dataType, options = [], unit = '' }: SceneTaskItem,
+  { attr = '', dataType, options = [], unit = '' }: SceneTaskType,
   values: Attrs,
   productKey = '',
 ) {

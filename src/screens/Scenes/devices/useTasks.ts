@@ -1,11 +1,11 @@
 import { useLoad } from '@/components/loading/useLoad'
 import { getItemForPk, panelProductOf } from '@/services/products/productService'
 import { getAlertTaskTypes, getSceneTasks } from '@/services/products/sceneTasks'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 
 /** What a product offers to scenes: its tasks and alerts. Loads its panel, which defines them. */
 export function useTasks(productKey = '') {
-  const { templates } = useStores()
+  const { templates } = useStore()
   const productItem = getItemForPk(productKey)
   const source = panelProductOf(productItem)
   const loaded = useLoad(async () => {

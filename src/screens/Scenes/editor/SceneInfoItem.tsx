@@ -6,7 +6,7 @@ import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { navigation } from '@/services/navigation'
 import { StatisticsUtil } from '@/services/statistics'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
@@ -19,7 +19,7 @@ interface Props {
 
 /** The icon and the name of the scene that is edited. */
 export const SceneInfoItem = observer(function SceneInfoItem({ editable, onPress }: Props) {
-  const { scenes } = useStores()
+  const { scenes } = useStore()
   const styles = sheet.useDynamicStyle()
   const { icon, name } = scenes.detail
   function chooseIcon() {

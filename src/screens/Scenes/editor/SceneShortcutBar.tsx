@@ -7,7 +7,7 @@ import { ThemedSwitch } from '@/components/rows/ThemedSwitch'
 import { translate } from '@/config/i18n/translate'
 import { testID } from '@/config/utils/testID'
 import { openAppSettings } from '@/services/serviceManager'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
@@ -15,7 +15,7 @@ import type { SiriShortcut } from './useSiriShortcut'
 
 /** Adds a manual scene to the home page and to Siri. */
 export const SceneShortcutBar = observer(function SceneShortcutBar({ siri }: { siri: SiriShortcut }) {
-  const { homes, scenes, favorites } = useStores()
+  const { homes, scenes, favorites } = useStore()
   const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()
   const { id, collection } = scenes.detail

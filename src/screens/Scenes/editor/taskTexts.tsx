@@ -1,6 +1,6 @@
 import { isValidElement, type ReactElement } from 'react'
 import { translate, translateIfKey } from '@/config/i18n/translate'
-import type { SceneTaskItem } from '@/config/products/types'
+import type { SceneTaskType } from '@/config/products/types'
 import { ports } from '@/services/ports'
 import { productI18n } from '@/services/products/productI18n'
 import { getItemForPk, panelProductOf } from '@/services/products/productService'
@@ -49,7 +49,7 @@ function sourceOf(productKey: string) {
 
 const tasksOf = (productKey: string) => withInnerTasks(getSceneTasks(sourceOf(productKey)))
 
-const optionOf = ({ options = [] }: SceneTaskItem, chosen: unknown) =>
+const optionOf = ({ options = [] }: SceneTaskType, chosen: unknown) =>
   options.find(({ value }) => String(value) === String(chosen))
 
 /** Describes what an appliance has to report. */

@@ -3,7 +3,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { DOUBLE_TAP_TIME } from '@/services/layers'
 import type { SceneCondition, SceneResult, TimeOfDay } from '@/services/scenes/types'
 import { StatisticsUtil } from '@/services/statistics'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import type { SceneRow } from './sceneRows'
 
 const weatherPages = {
@@ -19,7 +19,7 @@ const onWheels = ({ hour, min }: TimeOfDay): ['MOR' | 'AFT', number, number] =>
 
 /** Adds, edits and deletes the scene's conditions and results. Each kind of them is set on a page of its own. */
 export function useEntries({ navigation }: Pick<ScreenProps, 'navigation'>) {
-  const { scenes, weather } = useStores()
+  const { scenes, weather } = useStore()
   /** The open question whether all conditions must hold; "adding": after the answer a condition is added. */
   const [asking, setAsking] = useState<false | 'relation' | 'adding'>(false)
 

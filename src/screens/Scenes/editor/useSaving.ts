@@ -4,13 +4,13 @@ import { useTask } from '@/components/hooks/useTask'
 import { useUnmountedRef } from '@/components/hooks/useUnmountedRef'
 import { translate } from '@/config/i18n/translate'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { leaveScene } from '../flow'
 import { addToSiri } from './useSiriShortcut'
 
 /** Saves or deletes the scene, and asks before changes are lost. `homeId` is the home that it belongs to. */
 export function useSaving(homeId: number, hasSiri: boolean) {
-  const { appState, scenes, favorites } = useStores()
+  const { appState, scenes, favorites } = useStore()
   const mayLeave = useRef(false)
   const isGone = useUnmountedRef()
 

@@ -10,7 +10,7 @@ import type { SceneRecord } from '@/services/scenes/types'
 import { ServiceManager } from '@/services/serviceManager'
 import { StatisticsUtil } from '@/services/statistics'
 import { Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 
 type Scene = Pick<SceneRecord, 'id' | 'icon' | 'name'>
 
@@ -48,7 +48,7 @@ export type SiriShortcut = ReturnType<typeof useSiriShortcut>
 
 /** Whether the edited scene can be added to Siri, or has been. */
 export function useSiriShortcut(homeId: number) {
-  const { scenes } = useStores()
+  const { scenes } = useStore()
   const [canAdd, setCanAdd] = useState(false)
   const [isAllowed, setAllowed] = useState(false)
   const [shortcutId, setShortcutId] = useState<string>()

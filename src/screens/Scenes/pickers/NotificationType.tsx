@@ -10,7 +10,7 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { PermissionUtil } from '@/services/permissions/PermissionUtil'
 import { NOTIFICATION_TYPES } from '@/services/scenes/notificationTypes'
 import { ServiceManager } from '@/services/serviceManager'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { afterResult, placeOf, type TaskIndex } from '../flow'
 
 /** Text messages and calls are offered in China only. */
@@ -26,7 +26,7 @@ function offeredKinds(countryCode: string) {
 /** Chooses how people are notified when the scene runs. */
 export default function NotificationType({ navigation, route }: ScreenProps<{ taskIndex: TaskIndex }>) {
   const { taskIndex = 'new' } = route.params ?? {}
-  const { scenes, contact, homes } = useStores()
+  const { scenes, contact, homes } = useStore()
   const [countryCode, setCountryCode] = useState('US')
   useEffect(() => {
     ServiceManager.getCurrentCountry().then(

@@ -5,7 +5,7 @@ import { useWheels } from '@/components/wheels/WheelColumns'
 import { translate } from '@/config/i18n/translate'
 import { formattingNum } from '@/config/utils/text'
 import type { ScreenProps } from '@/screens/screenProps'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { afterResult, placeOf, type TaskIndex } from '../flow'
 import { numbers, WheelsCard } from './WheelsCard'
 
@@ -14,7 +14,7 @@ const MOST_MINUTES = 9
 /** Sets how long the scene waits before its next step. */
 export default function SceneDelay({ route }: ScreenProps<{ taskIndex: TaskIndex }>) {
   const { taskIndex = 'new' } = route.params ?? {}
-  const { scenes } = useStores()
+  const { scenes } = useStore()
   const wheels = useWheels(() => {
     const { delay = 60 } = (taskIndex !== 'new' && scenes.detail.results[taskIndex]) || {}
     return [Math.floor(delay / 60), delay % 60]

@@ -4,7 +4,7 @@ import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { pickRegion, type Region } from '@/services/locationService'
 import { Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { afterCondition, placeOf, type TaskIndex } from '../flow'
 
 const WAYS = [
@@ -17,7 +17,7 @@ const placeIn = ({ latitude, longitude, radius }: Region) => ({ latitude, longit
 /** Sets the condition that the phone arrives at a place or leaves it. */
 export default function SceneGeoFence({ route }: ScreenProps<{ taskIndex: TaskIndex }>) {
   const { taskIndex = 'new' } = route.params ?? {}
-  const { scenes } = useStores()
+  const { scenes } = useStore()
   const [choose] = useTask(async (status: 'leave' | 'enter') => {
     const stored = scenes.detail.conditions[taskIndex === 'new' ? -1 : taskIndex]
     const answer = await pickRegion(stored?.type === 'FENCE' ? placeIn(stored) : {})

@@ -7,7 +7,7 @@ import { ChoiceRow } from '@/components/rows/ChoiceRow'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { REPEAT_TYPES } from '@/services/scenes/repeat'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 
 interface Params {
   repeat: string | number
@@ -18,7 +18,7 @@ interface Params {
 /** Chooses days of the week; none means just once. */
 export default function SceneRepeat({ route }: ScreenProps<Params>) {
   const { repeat, onSave } = route.params ?? {}
-  const { scenes } = useStores()
+  const { scenes } = useStore()
   const leave = useLeave()
   const [days, setDays] = useState(() =>
     String((onSave ? repeat : scenes.cache.repeat) ?? '')

@@ -6,7 +6,7 @@ import { useLeave } from '@/components/hooks/useLeave'
 import { LoadState } from '@/components/loading/LoadState'
 import { translate } from '@/config/i18n/translate'
 import type { City } from '@/services/rest/weather'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
@@ -19,7 +19,7 @@ const ROW = 55
 
 /** The city where the phone is, and a button to locate it again. */
 const CurrentCity = observer(function CurrentCity({ onPress }: { onPress: () => void }) {
-  const { location } = useStores()
+  const { location } = useStore()
   const styles = sheet.useDynamicStyle()
   const tint = DynamicColors.tintColor.useDynamicValue()
   const name = location.loading ? translate('IN_POSITION') : location.detail?.city
@@ -49,7 +49,7 @@ const CurrentCity = observer(function CurrentCity({ onPress }: { onPress: () => 
 
 /** Chooses the city for a weather condition. */
 export default observer(function SceneSelectCity() {
-  const { cities, location, weather, language, scenes } = useStores()
+  const { cities, location, weather, language, scenes } = useStore()
   const styles = sheet.useDynamicStyle()
   const leave = useLeave()
   const groups = useMemo(() => getCityGroups(cities.data ?? []), [cities.data])

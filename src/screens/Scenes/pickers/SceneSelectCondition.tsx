@@ -7,7 +7,7 @@ import { getRegionList, hasRegionMap } from '@/services/locationService'
 import type { SceneCondition } from '@/services/scenes/types'
 import { StatisticsUtil } from '@/services/statistics'
 import { Toast } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { MOST_REGIONS } from '@/stores/scenes/regions'
 import { afterCondition, placeOf, type TaskIndex } from '../flow'
 import { MenuCard, MenuPage } from './MenuCards'
@@ -20,7 +20,7 @@ type Params = { taskIndex: TaskIndex; from: string }
 /** Chooses the kind of a new condition. */
 export default observer(function SceneSelectCondition({ navigation, route }: ScreenProps<Params>) {
   const { taskIndex = 'new', from } = route.params ?? {}
-  const stores = useStores()
+  const stores = useStore()
   const { scenes, weather } = stores
   useEffect(() => {
     if (taskIndex === 'new')
@@ -51,7 +51,7 @@ export default observer(function SceneSelectCondition({ navigation, route }: Scr
   // A manual scene has no other condition, and an automatic one never becomes manual.
   const { scenesType, conditions } = scenes.detail
   const canBeManual = scenesType !== 'AUTO' && (taskIndex === 'new' || !conditions.length)
-  const kinds: MenuKinds<Exclude<SceneCondition['type'], 'DEVICE_REPORT'>> = {
+  const CONDITION_TYPES: MenuKinds<Exclude<SceneCondition['type'], 'DEVICE_REPORT'>> = {
     COMPLETE_MANUALLY: {
       title: 'MANUAL_EXECUTION',
       tips: 'WHEN_CLICKING_ON_THE_SCENE',
@@ -85,7 +85,7 @@ export default observer(function SceneSelectCondition({ navigation, route }: Scr
   }
   return (
     <MenuPage icon="list" title="WHEN_METTING_THE_CONDITIONS">
-      <MenuCard title="CURRENCY" entries={kindEntries(kinds, EVENT)} />
+      <MenuCard title="CURRENCY" entries={kindEntries(CONDITION_TYPES, EVENT)} />
       <MenuCard title="DEVICE" entries={deviceEntries(stores, 'condition', taskIndex, EVENT)} />
     </MenuPage>
   )

@@ -7,7 +7,7 @@ import { translate } from '@/config/i18n/translate'
 import { haveSupportWallet } from '@/config/templateAccess'
 import type { ScreenProps } from '@/screens/screenProps'
 import { NOTIFICATION_TYPES } from '@/services/scenes/notificationTypes'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { TipLine } from '../../DeviceInfo/TipLine'
 import { afterResult, type TaskIndex } from '../flow'
 
@@ -23,7 +23,7 @@ const MAX_CONTACTS = 3
 
 const SceneSelectContact = observer(function SceneSelectContact({ navigation, route }: ScreenProps<Params>) {
   const { taskIndex = 'new', index = 0, typeIndex = 1 } = route.params ?? {}
-  const { contact, homes, scenes, wallet } = useStores()
+  const { contact, homes, scenes, wallet } = useStore()
   const [numbers, setNumbers] = useState<string[]>([])
   const [isPaid] = useState(haveSupportWallet)
   useEffect(() => {

@@ -2,14 +2,14 @@ import { useLeave } from '@/components/hooks/useLeave'
 import { IconGrid } from '@/components/pictures/IconGrid'
 import { sceneIcons } from '@/components/pictures/SceneIcon'
 import { translate } from '@/config/i18n/translate'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { QDynamicValue } from '@/theme/kit'
 
 const iconColour = new QDynamicValue('#666', '#fff')
 
 /** Chooses the icon of the scene, and goes back with it. */
 export default function SceneSelectIcon() {
-  const { scenes } = useStores()
+  const { scenes } = useStore()
   const leave = useLeave()
   return (
     <IconGrid

@@ -7,7 +7,7 @@ import { EmptyStateView } from '@/components/loading/EmptyStateView'
 import { useSelection } from '@/components/rows/useSelection'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { spacing } from '@/theme/spacing'
@@ -18,7 +18,7 @@ const SIDE = 7
 
 /** Chooses manual scenes that this scene runs. */
 export default observer(function SceneSelectManualScene({ route }: ScreenProps<{ taskIndex: TaskIndex }>) {
-  const { scenes, homes } = useStores()
+  const { scenes, homes } = useStore()
   const styles = sheet.useDynamicStyle()
   const width = (useWindowDimensions().width - 2 * SIDE) / 3
   const [run] = useState(() =>

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import type { ScreenProps } from '@/screens/screenProps'
 import type { SceneResult } from '@/services/scenes/types'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import type { TaskIndex } from '../flow'
 import { MenuCard, MenuPage } from './MenuCards'
 import { deviceEntries, kindEntries, type MenuKinds } from './menus'
@@ -12,8 +12,8 @@ const EVENT = 'AddSceneResultCount'
 export default observer(function SceneSelectResult(props: ScreenProps<{ taskIndex: TaskIndex }>) {
   const { navigation, route } = props
   const { taskIndex = 'new' } = route.params ?? {}
-  const stores = useStores()
-  const kinds: MenuKinds<Exclude<SceneResult['type'], 'DEVICE_CTRL' | 'OTHER'>> = {
+  const stores = useStore()
+  const RESULTS_TYPES: MenuKinds<Exclude<SceneResult['type'], 'DEVICE_CTRL' | 'OTHER'>> = {
     COMPLETE_MANUALLY: {
       title: 'SELECT_MANNUAL_SCENE',
       icon: 'chufa',
@@ -36,7 +36,7 @@ export default observer(function SceneSelectResult(props: ScreenProps<{ taskInde
   }
   return (
     <MenuPage icon="chevrons-down" title="THE_FOLLOWING_RESULTS_WILL_BE_IMPLEMENTED">
-      <MenuCard title="CURRENCY" entries={kindEntries(kinds, EVENT)} />
+      <MenuCard title="CURRENCY" entries={kindEntries(RESULTS_TYPES, EVENT)} />
       <MenuCard title="DEVICE" entries={deviceEntries(stores, 'result', taskIndex, EVENT)} />
     </MenuPage>
   )

@@ -8,7 +8,7 @@ import { formattingNum } from '@/config/utils/text'
 import type { ScreenProps } from '@/screens/screenProps'
 import { repeatText } from '@/services/scenes/repeat'
 import { timerCondition } from '@/services/scenes/timeCondition'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import type { EditingCache } from '@/stores/scenes/ScenesStore'
 import { afterCondition, placeOf, type TaskIndex } from '../flow'
 import { numbers, WheelsCard } from './WheelsCard'
@@ -24,7 +24,7 @@ function textOf(value: string | number, column: number) {
 export default observer(function SceneSetScheduler(props: ScreenProps<{ taskIndex: TaskIndex }>) {
   const { navigation, route } = props
   const { taskIndex = 'new' } = route.params ?? {}
-  const { scenes } = useStores()
+  const { scenes } = useStore()
   const { repeat } = scenes.cache
   const wheels = useWheels<NonNullable<EditingCache['repeatTime']>>(
     () => scenes.cache.repeatTime ?? ['MOR', 1, 0],

@@ -1,13 +1,13 @@
 import { Card, CardPage, Row } from '@/components/rows/Card'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import type { TaskIndex } from '../flow'
 
 /** Chooses the kind of a weather condition. */
 export default function SceneSetWeather({ navigation, route }: ScreenProps<{ taskIndex: TaskIndex }>) {
   const { taskIndex = 'new' } = route.params ?? {}
-  const isInChina = useStores().language.country === 'CN'
+  const isInChina = useStore().language.country === 'CN'
   const kinds = [
     ['OUTDOOR_TEMPERATURE', 'SceneSelectTmp'],
     ['OUTDOOR_HUMIDITY', 'SceneSelectHum'],

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react'
 import { View } from 'react-native'
 import Svg, { Path } from 'react-native-svg'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
@@ -10,7 +10,7 @@ const DROP = 'M12 3.5s6 6.2 6 10.5a6 6 0 0 1-12 0c0-4.3 6-10.5 6-10.5z'
 
 /** The current weather at the chosen place. */
 export const WeatherNowPanel = observer(function WeatherNowPanel() {
-  const { temperature, humidity, pm25 } = useStores().weather.data
+  const { temperature, humidity, pm25 } = useStore().weather.data
   const styles = sheet.useDynamicStyle()
   const color = DynamicColors.subTitleTextColor.useDynamicValue()
   const icon = (path: string) => (

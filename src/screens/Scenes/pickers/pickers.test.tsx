@@ -15,8 +15,8 @@ import SceneRepeat from './SceneRepeat'
 import SceneSelectContact from './SceneSelectContact'
 import SceneSelectManualScene from './SceneSelectManualScene'
 import SceneSelectSSAndSR from './SceneSelectSSAndSR'
-import SceneSelectThreshold from './SceneSelectThreshold'
 import SceneSetScheduler from './SceneSetScheduler'
+import WeatherThresholdPicker from './WeatherThresholdPicker'
 
 let mockOk: (() => void) | undefined
 jest.mock('@/components/buttons/useHeaderButton', () => ({
@@ -140,7 +140,7 @@ test('a weather condition needs a place; a city that is picked while the phone i
     new Promise((resolve) => {
       find = resolve
     })
-  await open(SceneSelectThreshold, { taskIndex: 2 }, 'SceneSelectHum')
+  await open(WeatherThresholdPicker, { taskIndex: 2 }, 'SceneSelectHum')
   expect(mockOk).toBeUndefined()
   await act(async () => void stores.weather.query(shanghai))
   await act(async () => find({ latitude: 50, longitude: 8, detail: { citySimpleName: 'Frankfurt' } }))
@@ -160,7 +160,7 @@ test('a delay that was merged from several keeps its ten minutes', async () => {
 
 test('a threshold of zero degrees is shown and written again', async () => {
   stores.weather.update(shanghai)
-  await open(SceneSelectThreshold, { taskIndex: 0 }, 'SceneSelectTmp')
+  await open(WeatherThresholdPicker, { taskIndex: 0 }, 'SceneSelectTmp')
   await ok()
   expect(stores.scenes.detail.conditions[0]).toEqual({
     type: 'WEATHER',

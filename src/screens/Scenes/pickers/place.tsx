@@ -7,13 +7,13 @@ import { translate } from '@/config/i18n/translate'
 import { navigation } from '@/services/navigation'
 import { PermissionUtil } from '@/services/permissions/PermissionUtil'
 import type { WeatherCondition } from '@/services/scenes/types'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import type { RootStores } from '@/stores/registry'
 import { afterCondition, placeOf, type TaskIndex } from '../flow'
 
 /** The city of a weather condition; a tap chooses another. */
 export const CurrentCityRow = observer(function CurrentCityRow() {
-  const { location, weather } = useStores()
+  const { location, weather } = useStore()
   const isLocating = location.loading || location.latitude !== null
   return (
     <Row
@@ -36,7 +36,7 @@ async function findCity({ location, weather }: Pick<RootStores, 'location' | 'we
 
 /** Locates the phone on return to the app: the user may have allowed it in the phone's settings. */
 export function useLocationReturn(locate: () => unknown) {
-  const { location } = useStores()
+  const { location } = useStore()
   useForeground(async () => {
     if (location.loading || location.latitude !== null) return
     const { permission } = await PermissionUtil.hasPermission({ key: 'LOCATION' })
@@ -46,7 +46,7 @@ export function useLocationReturn(locate: () => unknown) {
 
 /** Finds a place for the condition as its page opens; with `wantsWeather`, the weather there as well. */
 export function usePlace(wantsWeather = false) {
-  const stores = useStores()
+  const stores = useStore()
   const locate = () => {
     const { latitude, longitude, cityName } = stores.weather
     if (!cityName) return findCity(stores)
@@ -61,7 +61,7 @@ type Comparison = Pick<WeatherCondition, 'left' | 'opt' | 'right'>
 
 /** The "OK" button on the page of a weather condition; it works once there is a place. */
 export function useWeatherButton(taskIndex: TaskIndex, read: () => Comparison) {
-  const { scenes, weather } = useStores()
+  const { scenes, weather } = useStore()
   const { latitude, longitude, cityName, loading } = weather
   const place = !loading && latitude !== null && longitude !== null && { latitude, longitude }
   const save = () => {
@@ -76,6 +76,6 @@ export function useWeatherButton(taskIndex: TaskIndex, read: () => Comparison) {
 
 /** The condition that is being edited, if it is one about the weather. */
 export function useStoredWeather(taskIndex: TaskIndex) {
-  const stored = useStores().scenes.detail.conditions[taskIndex === 'new' ? -1 : taskIndex]
+  const stored = useStore().scenes.detail.conditions[taskIndex === 'new' ? -1 : taskIndex]
   return stored?.type === 'WEATHER' ? stored : undefined
 }

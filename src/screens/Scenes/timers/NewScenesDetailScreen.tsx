@@ -11,7 +11,7 @@ import { testID } from '@/config/utils/testID'
 import { dayjs } from '@/config/utils/zonedDates'
 import type { ScreenProps } from '@/screens/screenProps'
 import { getTimeString, repeatText } from '@/services/scenes/repeat'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { DynamicColors } from '@/theme/kit'
 import { TaskSettings } from './TaskSettings'
 import { type TaskDevice, withDevice } from './timerTask'
@@ -25,7 +25,7 @@ const inHalfAnHour = () => {
 /** Edits a timer: one appliance gets a command at a time of day. Fields appear once those before are filled in. */
 export default function NewScenesDetailScreen(props: ScreenProps<{ id: number }>) {
   const { navigation, route } = props
-  const { appState } = useStores()
+  const { appState } = useStore()
   const { loaded, task, change, save, remove, leave, isAsking, stay } = useTimerTask(props)
   const [isPickingTime, setPickingTime] = useState(false)
   const latestSave = useLatest(save)

@@ -9,14 +9,14 @@ import type { ScreenProps } from '@/screens/screenProps'
 import { isOwnDevice } from '@/services/device/identity'
 import { isWifi } from '@/services/products/abilities'
 import { getItemForPk } from '@/services/products/productService'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import type { TaskDevice } from './timerTask'
 
 /** Chooses an appliance for a timer: one of the user's own that has Wi-Fi, so that no phone is needed nearby. */
 const NewScenesDeviceListScreen = observer(function NewScenesDeviceListScreen({
   route,
 }: ScreenProps<{ onSave: (device: TaskDevice) => void }>) {
-  const { homes } = useStores()
+  const { homes } = useStore()
   const leave = useLeave()
   const devices = homes.homeDevices.filter(
     (device) => isOwnDevice(device) && isWifi(getItemForPk(device.productKey)),

@@ -1,7 +1,7 @@
 import { type TextKey, translate } from '@/config/i18n/translate'
 import { settings } from '@/config/settings'
 import { fieldsIn } from '@/services/request/readers'
-import type { AutoScene, SceneAction } from '@/services/rest/scenes'
+import type { AutoSceneBody, SceneAction } from '@/services/rest/scenes'
 import { toTiming, writeConditions } from '@/services/scenes/conditions'
 import { sceneApiRepeatToRepeatString } from '@/services/scenes/repeat'
 import { isPast, timerCondition } from '@/services/scenes/timeCondition'
@@ -22,7 +22,7 @@ export interface TimerTask {
   repeat: string
   attrs: Attrs
   /** The stored scene of an existing timer: its unchanged parts are sent back as they came. */
-  storedScene?: Partial<AutoScene>
+  storedScene?: Partial<AutoSceneBody>
 }
 
 export interface TimerTaskAttribute {
@@ -82,7 +82,7 @@ export const withDevice = (task: TimerTask, device: TaskDevice): TimerTask => {
 }
 
 /** Reads a timer from a scene; undefined for a scene that is more than a time and a command to one appliance. */
-export function toTask(scene: Partial<AutoScene>, devices: TaskDevice[]): TimerTask | undefined {
+export function toTask(scene: Partial<AutoSceneBody>, devices: TaskDevice[]): TimerTask | undefined {
   const { actions, conditionTiming } = scene
   // A newer release of the app may have saved conditions of other kinds.
   const conditions = Object.entries(scene).flatMap(([name, list]) =>
@@ -138,14 +138,14 @@ export function missingField(task: TimerTask) {
   return commandOf(task) ? undefined : '请设置功能'
 }
 
-function timingOf({ time, repeat, storedScene }: TimerTask) {
+function buildTimingCondition({ time, repeat, storedScene }: TimerTask) {
   const before = storedScene?.conditionTiming?.[0]
   const now: Attrs = toTiming(timerCondition(time!, repeat))
   const isSame = before?.time === now.time && String(before?.repeat ?? '') === String(now.repeat ?? '')
   return isSame && !isPast(before!) ? before : { ...now, id: before?.id ?? null }
 }
 
-function actionOf(task: TimerTask): SceneAction {
+function buildTimerAction(task: TimerTask): SceneAction {
   const { sno, productKey } = task.device!
   const before = task.storedScene?.actions?.[0]
   const control = before?.controlDevice
@@ -169,9 +169,9 @@ function actionOf(task: TimerTask): SceneAction {
 /** The scene to store for a complete timer. */
 export const toScene = (task: TimerTask, homeId: number) => ({
   ...task.storedScene,
-  actions: [actionOf(task)],
+  actions: [buildTimerAction(task)],
   ...writeConditions([], homeId),
-  conditionTiming: [timingOf(task)],
+  conditionTiming: [buildTimingCondition(task)],
   name: task.name,
   homeId,
   open: true,

@@ -6,15 +6,15 @@ import { useLoad } from '@/components/loading/useLoad'
 import { translate } from '@/config/i18n/translate'
 import type { ScreenProps } from '@/screens/screenProps'
 import { inTurn } from '@/services/request/inSession'
-import { type AutoScene, createAuto, editAuto, queryAutoDetail } from '@/services/rest/scenes'
+import { type AutoSceneBody, createAuto, editAuto, queryAutoDetail } from '@/services/rest/scenes'
 import { showRefusal, Toast, whileLoading } from '@/services/toast'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { missingField, newTask, type TimerTask, toScene, toTask } from './timerTask'
 
 /** The timer that is being edited; a new one without `id`. `task` is undefined until an existing one has loaded. */
 export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>) {
   const id = route.params?.id
-  const { homes, scenes, deviceList } = useStores()
+  const { homes, scenes, deviceList } = useStore()
   const [openedIn] = useState(homes.current)
   const [task, setTask] = useState(id ? undefined : newTask)
   const [isAsking, setAsking] = useState(false)
@@ -55,11 +55,11 @@ export function useTimerTask({ navigation, route }: ScreenProps<{ id: number }>)
     const homeId = openedIn || homes.current
     const is = toScene(task, homeId)
     // If the scene has meanwhile become more than a timer on the server, only what was changed here is changed there.
-    const asBody = (scene: AutoScene) => {
+    const asBody = (scene: AutoSceneBody) => {
       const timer = toTask(scene, deviceList.data)
       return timer ? toScene(timer, homeId) : scene
     }
-    const was = task.storedScene as AutoScene | undefined
+    const was = task.storedScene as AutoSceneBody | undefined
     const send = () => (was ? editAuto({ homeId, was, is, asBody }) : createAuto(is, homeId))
     const answer = await whileLoading(inTurn('scenes', send))
     if (!answer.success) {

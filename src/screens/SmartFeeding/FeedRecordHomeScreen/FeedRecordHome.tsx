@@ -19,8 +19,8 @@ import { DynamicColors, QStyleSheet } from '@/theme/kit'
 import { TINT_COLOR } from '@/theme/palettes'
 import { FeedDateRangeFilter } from '../components/DateRangeFilter'
 import { NoSyncDevicePage } from '../components/NoSyncDevicePage'
-import { RecordDays } from '../components/RecordDays'
 import { RecordHomeFrame, useDeviceSettings } from '../components/RecordHomeFrame'
+import { RecordList } from '../components/RecordList'
 import { usePeriod } from '../components/usePeriod'
 import { countedAmong, failure, type HomeProps, useRecords, useSources } from '../components/useRecords'
 import { BreastFeedTrendTab, FormulaFeedTrendTab } from '../curves/FeedTrendTabs'
@@ -151,7 +151,7 @@ export default observer(function FeedRecordHome(props: HomeProps) {
           <FeedDateRangeFilter {...period} selectedBaby={baby} onOpenBabyPicker={() => setChoosing(true)} />
         }
       >
-        <RecordDays
+        <RecordList
           {...deleting}
           list={list}
           empty={translate('暂无喂养记录')}

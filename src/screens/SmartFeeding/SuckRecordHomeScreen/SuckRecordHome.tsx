@@ -15,8 +15,8 @@ import {
 import { TINT_COLOR } from '@/theme/palettes'
 import { SuckDateRangeFilter } from '../components/DateRangeFilter'
 import { NoSyncDevicePage } from '../components/NoSyncDevicePage'
-import { RecordDays } from '../components/RecordDays'
 import { RecordHomeFrame, useDeviceSettings } from '../components/RecordHomeFrame'
+import { RecordList } from '../components/RecordList'
 import { usePeriod } from '../components/usePeriod'
 import { countedAmong, failure, type HomeProps, useRecords, useSources } from '../components/useRecords'
 import { LeftRightMilkCurveTab, TotalMilkCurveTab } from '../curves/MilkCurveTabs'
@@ -98,7 +98,7 @@ export default observer(function SuckRecordHome(props: HomeProps) {
       isLoading={list.state === 'loading'}
       filter={<SuckDateRangeFilter {...period} />}
     >
-      <RecordDays
+      <RecordList
         {...deleting}
         list={list}
         empty={translate('暂无吸奶记录')}

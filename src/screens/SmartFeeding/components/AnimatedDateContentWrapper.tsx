@@ -8,7 +8,14 @@ import Animated, {
   withSpring,
   withTiming,
 } from 'react-native-reanimated'
-import { ANIM_CONTENT_BG, ENTER_SPRINGS, EXIT_TIMING, USE_CONTENT_OPACITY } from '@/components/frames/motion'
+import {
+  ANIM_CONTENT_BG,
+  SCHEME_C_CALENDAR_ENTER_SPRING,
+  SCHEME_C_EXIT_TIMING,
+  SCHEME_C_RANGE_ENTER_SPRING,
+  SCHEME_C_TYPE_ENTER_SPRING,
+  USE_CONTENT_OPACITY,
+} from '@/components/frames/motion'
 import { TINT_COLOR } from '@/theme/palettes'
 import type { DateChangeInfo } from './dateRange'
 
@@ -26,7 +33,13 @@ export const createDateFilterAnimationRequest = (
   { mode, direction }: Omit<DateFilterAnimationRequest, 'id'>,
 ): DateFilterAnimationRequest => ({ id: id + 1, mode, direction })
 
-const SLIDES = { type: 0, range: 44, calendar: 30 }
+const ENTER_SPRINGS = {
+  type: SCHEME_C_TYPE_ENTER_SPRING,
+  range: SCHEME_C_RANGE_ENTER_SPRING,
+  calendar: SCHEME_C_CALENDAR_ENTER_SPRING,
+}
+const RANGE_SLIDE_PX = 44
+const CALENDAR_SLIDE_PX = 30
 const isAndroid = Platform.OS === 'android'
 const RISE = { entering: isAndroid ? 6 : 7, leaving: isAndroid ? 4 : -4 }
 
@@ -43,7 +56,8 @@ export function buildContentStyle(
     const translateY = rest * (isEntering ? RISE.entering : RISE.leaving)
     return { ...fade, transform: [{ translateY }, { scale: 1 + rest * (isEntering ? 0.015 : -0.035) }] }
   }
-  const translateX = rest * direction * SLIDES[mode] * (isEntering ? 1 : -1)
+  const slide = mode === 'calendar' ? CALENDAR_SLIDE_PX : RANGE_SLIDE_PX
+  const translateX = rest * direction * slide * (isEntering ? 1 : -1)
   return { ...fade, transform: [{ translateX }, { scale: 1 - rest * 0.025 }] }
 }
 
@@ -85,7 +99,7 @@ export function AnimatedDateContentWrapper({
       isEntering.value = false
       isEmpty.value = false
       enter.value = 1
-      exit.value = withTiming(0, EXIT_TIMING, (isOver) => {
+      exit.value = withTiming(0, SCHEME_C_EXIT_TIMING, (isOver) => {
         if (isOver) isEmpty.value = true
       })
     }

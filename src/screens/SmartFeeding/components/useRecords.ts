@@ -11,7 +11,7 @@ import { onAccountReset } from '@/services/account/accountData'
 import type { RequestResult } from '@/services/request/types'
 import type { SyncDevice } from '@/services/rest/pumping'
 import { showServerMessage } from '@/services/toast'
-import type { PageOf } from '@/stores/PagedList'
+import type { RecordPage } from '@/stores/PagedList'
 import { type DateRange, type DateType, wholePeriod } from './dateRange'
 
 /** What a form hands over after it has added a record; `babyId` is the baby that was fed. */
@@ -81,7 +81,7 @@ interface Options<R> {
     about: { startTime: number; endTime: number; snoList: string[] },
     page: number,
     size: number,
-  ) => Promise<RequestResult<PageOf<Item>>>
+  ) => Promise<RequestResult<RecordPage<Item>>>
   parse: (item: Item) => R
   dateType: DateType
   date: DateRange

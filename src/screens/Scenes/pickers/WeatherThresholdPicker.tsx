@@ -24,7 +24,7 @@ const nearest = (value: number, values: readonly number[]) =>
     : Math.min(Math.max(Math.round(value), values[0]), values[values.length - 1])
 
 /** Sets the condition that temperature, humidity or PM2.5 is below or above a value. */
-export default observer(function SceneSelectThreshold({ route }: ScreenProps<{ taskIndex: TaskIndex }>) {
+export default observer(function WeatherThresholdPicker({ route }: ScreenProps<{ taskIndex: TaskIndex }>) {
   const { taskIndex = 'new' } = route.params ?? {}
   const { left, values, unit } = KINDS[route.name as keyof typeof KINDS]
   const stored = useStoredWeather(taskIndex)

@@ -14,7 +14,7 @@ import { StatisticsUtil } from '@/services/statistics'
 import { syncOnConnect } from '@/stores/deviceData/syncOnConnect'
 import { stores } from '@/stores/registry'
 import { setSentryUserInfo } from '@/stores/session'
-import { listenToDevices } from './deviceEvents'
+import { sdkListenerInit } from './deviceEvents'
 import { settleOpenPurchases } from './openPurchases'
 import { loadLateOverlays } from './overlays'
 import { initPumpIsland } from './pumpSurfaceCommands'
@@ -28,9 +28,9 @@ const RELOAD_DELAY = 5000
 const hideSplash = () => step('splash', splash.hide)
 
 /** Starts everything that sends data about the user or the phone to others. Called once the terms are accepted. */
-export async function afterConsent(hadDevices: boolean, cleanups: Cleanups) {
+export async function afterAgreeLicenseInit(hadDevices: boolean, cleanups: Cleanups) {
   // Listens before the SDK starts, which reports only once how each appliance is connected.
-  await step('device events', () => cleanups.add(listenToDevices(hadDevices)))
+  await step('device events', () => cleanups.add(sdkListenerInit(hadDevices)))
   await step('device links', () => cleanups.add(syncOnConnect(stores)))
   if (Platform.OS === 'android') await step('push switch', () => push.setAuth(true))
   await step('crash reporter', startCrashReporter)
@@ -43,7 +43,7 @@ export async function afterConsent(hadDevices: boolean, cleanups: Cleanups) {
   await prepareOneKeyLogin()
   appEvents.emit('startCheckNetWork', { haveAgreeFirstTimeLicense: true })
   void step('terms', () => globals.LicenseModal?.checkNewLicense())
-  finishStart(cleanups)
+  initEnd(cleanups)
 }
 
 function startCrashReporter() {
@@ -68,7 +68,7 @@ async function prepareOneKeyLogin() {
   opening.catch(hideSplash)
 }
 
-function finishStart(cleanups: Cleanups) {
+function initEnd(cleanups: Cleanups) {
   cleanups.later(() => {
     void step('overlays', async () => rootState.addOverlays(await loadLateOverlays()))
     void step('debug log', () => debugLog.init(keyValue))

@@ -18,7 +18,7 @@ interface Props {
 const editEvent = { id: 'DiscoverDeviceFunctionCount', extra: { type: 'EditName' } }
 
 /** An appliance that was just added, with a field for its name. */
-export function DeviceNameRow({ device, name, onChange, style }: Props) {
+export function DeviceNameItem({ device, name, onChange, style }: Props) {
   const styles = sheet.useDynamicStyle()
   const icon = getItemCoveringPk(device.productKey)?.icon
   return (

@@ -33,7 +33,7 @@ const stepsOf = (device?: Device) =>
   })
 
 /** Guide to making a Bluetooth appliance ready, before the phone looks for it. */
-export default function BleDeviceTips({ navigation, route }: ScreenProps<{ device: Device }>) {
+export default function BleDeviceTipsScreen({ navigation, route }: ScreenProps<{ device: Device }>) {
   const device = route.params?.device
   const [steps] = useState(() => stepsOf(device))
   return (

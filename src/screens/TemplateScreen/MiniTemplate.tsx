@@ -31,7 +31,7 @@ const setBarLater = () => {
 }
 
 /** A panel that is a web page, below a header with back arrow, menu and close button. */
-export const WebPanel = observer(function WebPanel(props: Props) {
+export const MiniTemplate = observer(function MiniTemplate(props: Props) {
   const { templateService, screenProps, folder } = props
   const styles = sheet.useDynamicStyle()
   const page = useRef<FolderPageHandle>(null)

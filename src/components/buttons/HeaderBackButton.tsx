@@ -11,7 +11,7 @@ interface Props {
 }
 
 /** The back button of all headers. Pages without the navigator's header place it themselves. */
-export function BackArrow({ color, style, onPress }: Props) {
+export function HeaderBackButton({ color, style, onPress }: Props) {
   const defaultColour = arrowColour.useDynamicValue()
   return (
     <TouchableOpacity

@@ -60,7 +60,7 @@ interface Props<R, A> extends Actions<R> {
 }
 
 /** List of records by day. They can be added, opened, and deleted by a swipe. */
-export const RecordDays = observer(function RecordDays<R extends Dated, A>(props: Props<R, A>) {
+export const RecordList = observer(function RecordList<R extends Dated, A>(props: Props<R, A>) {
   const { list, Card, about, deletingId } = props
   const styles = sheet.useDynamicStyle()
   const today = useToday()

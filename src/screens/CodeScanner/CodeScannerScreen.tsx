@@ -6,7 +6,7 @@ import { DarkStatusBar } from '@/theme/DarkStatusBar'
 import { QrScannerView } from './QrScannerView'
 
 /** Scans one code for the page that has asked for it, and closes. */
-export default function CodeScanner() {
+export default function CodeScannerScreen() {
   const leave = useLeave()
   const finishScan = useRef<ReturnType<typeof serveScans>>(undefined)
 
@@ -20,4 +20,4 @@ export default function CodeScanner() {
   return <QrScannerView onScanned={(text) => finishScan.current?.(text) && leave()} />
 }
 
-CodeScanner.navigationOptions = { headerTintColor: '#fff' }
+CodeScannerScreen.navigationOptions = { headerTintColor: '#fff' }

@@ -6,17 +6,17 @@ import { DeviceIcon } from '@/components/pictures/SvgPicture'
 import { translate } from '@/config/i18n/translate'
 import type { OfferedDevice } from '@/services/homeLinks'
 import { getItemForPk, getProductName } from '@/services/products/productService'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 /** Asks whether to accept a device that was shared by a link. */
-export const DeviceOfferDialog = observer(function DeviceOfferDialog(props: {
+export const DeviceShareConfirmDialog = observer(function DeviceShareConfirmDialog(props: {
   offer?: OfferedDevice
   onClose: () => void
 }) {
   const { offer, onClose } = props
-  const { deviceList, deviceShare, language } = useStores()
+  const { deviceList, deviceShare, language } = useStore()
   const styles = sheet.useDynamicStyle()
   const productKey = useLastDefined(offer)?.productKey
   const icon = getItemForPk(productKey)?.icon

@@ -12,9 +12,9 @@ import { QDynamicValue, QStyleSheet } from '@/theme/kit'
 /** Bound, connected, and registered in the cloud, which has given it a number. */
 const isDone = ({ isBind, netStatus, sno }: DeviceRecord) => Boolean(isBind && netStatus === 2 && sno)
 
-export const FoundList = ({ data }: { data: DeviceRecord[] }) =>
+export const DiscoveredDeviceList = ({ data }: { data: DeviceRecord[] }) =>
   data.map((device) => (
-    <FoundRow
+    <DiscoveredDeviceRow
       key={device.did || device.mac}
       mac={device.mac}
       name={device.name}
@@ -30,7 +30,7 @@ interface RowProps {
   isDone: boolean
 }
 
-const FoundRow = memo(function FoundRow({ mac, name, icon, isDone }: RowProps) {
+const DiscoveredDeviceRow = memo(function DiscoveredDeviceRow({ mac, name, icon, isDone }: RowProps) {
   const styles = sheet.useDynamicStyle()
   return (
     <View {...testID(`ITEM_${mac}`)} style={styles.row}>

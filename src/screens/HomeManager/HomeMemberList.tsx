@@ -9,19 +9,19 @@ import { translate } from '@/config/i18n/translate'
 import { getFirstAreaName } from '@/config/templateAccess'
 import { testID } from '@/config/utils/testID'
 import type { HomeRecord } from '@/services/rest/homes'
-import { useStores } from '@/stores/context'
+import { useStore } from '@/stores/context'
 import { QStyleSheet } from '@/theme/kit'
 import { InviteRow } from './InviteRow'
 
 const OWNER = 1
 
 /** The members of a home; its owner can invite others. */
-export const HomeMembers = observer(function HomeMembers({
+export const HomeMemberList = observer(function HomeMemberList({
   home,
 }: {
   home: Pick<HomeRecord, 'id' | 'name' | 'owner'>
 }) {
-  const { homes } = useStores()
+  const { homes } = useStore()
   const navigation = useNavigation()
   const styles = sheet.useDynamicStyle()
   const members = useLoad(() => homes.getHomeMemberList(home.id), home.id)
