@@ -13,6 +13,8 @@ const names = async (page: Page, kind: string) => {
 /** Opens the widgets' page once the app has filled the lists. */
 async function openWidgets(page: Page) {
   await expect.poll(async () => (await names(page, 'scene')).length).toBeGreaterThan(0)
+  // In a browser, links that come before the app has started are lost.
+  await expect(page.getByTestId('DEVICE_NAME').first()).toBeVisible()
   await openLink(page, LINK)
   await expect(page).toHaveURL(/WidgetList$/)
 }
