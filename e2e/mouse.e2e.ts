@@ -2,6 +2,8 @@ import type { Locator, Page } from '@playwright/test'
 import { expect, openComponents, openHome, openShortcut, test } from './app.ts'
 
 async function dragByMouse(page: Page, from: Locator, to: { x?: number; y?: number }) {
+  // A page ignores the mouse in its first moments.
+  await from.click({ trial: true })
   const { x, y, width, height } = (await from.boundingBox())!
   const [startX, startY] = [x + width / 2, y + Math.min(height / 2, 30)]
   await page.mouse.move(startX, startY)
@@ -21,7 +23,6 @@ test('with a mouse, a drag is no click: a swiped record isn’t opened, and one 
   const { pathname } = new URL(page.url())
   await dragByMouse(page, rows.first(), { x: -160 })
   const remove = page.getByRole('button', { name: '删除' }).first()
-  await remove.click({ trial: true })
   await dragByMouse(page, remove, { y: 150 })
   await page.waitForTimeout(500)
   expect(new URL(page.url()).pathname).toBe(pathname)
@@ -38,7 +39,6 @@ test('a mouse that is dragged along the letters scrolls the countries, and selec
   await page.getByTestId('COUNTRY_DATA').first().click()
   await expect(page.getByText('安道尔')).toBeVisible()
   const letters = page.getByTestId('LETTER_INDEX')
-  await letters.click({ trial: true })
   const { height } = (await letters.boundingBox())!
   await dragByMouse(page, letters, { x: -60, y: height })
   await expect(page.getByText('智利')).toBeInViewport()
