@@ -438,7 +438,7 @@ const ASK_FIRST = [
 const send = jest.spyOn(window, 'fetch')
 
 test.each(Object.entries(changes))(
-  '%s: each press sends one request, whose failure is told',
+  '%s: each press sends one request, and a lost or refused one is told as a failure',
   async (name, given) => {
     const { before, press } = typeof given === 'function' ? { press: given } : given
     begin()
@@ -446,8 +446,11 @@ test.each(Object.entries(changes))(
     send.mockClear().mockRejectedValueOnce(new TypeError('Lost on the way'))
     expect(await press(was)).toMatchObject({ success: false })
     expect(send).toHaveBeenCalledTimes(1)
+    send.mockResolvedValueOnce({ ok: true, json: async () => ({ code: 500 }) } as Response)
+    expect(await press(was)).toMatchObject({ success: false })
+    expect(send).toHaveBeenCalledTimes(2)
     expect(await press(was)).toMatchObject({ success: true })
-    expect(send).toHaveBeenCalledTimes(ASK_FIRST.includes(name) ? 3 : 2)
+    expect(send).toHaveBeenCalledTimes(ASK_FIRST.includes(name) ? 4 : 3)
   },
 )
 
