@@ -176,6 +176,11 @@ function Layer({ place, leaving, onGone, animationType = 'none', duration = 200,
 }
 
 const styles = StyleSheet.create({
-  layer: { ...StyleSheet.absoluteFill, outlineWidth: 0 },
+  layer: {
+    ...StyleSheet.absoluteFill,
+    outlineWidth: 0,
+    // After a fade by script alone, Chromium wouldn't draw the blur of a backdrop within the layer.
+    ...(Platform.OS === 'web' && ({ transitionProperty: 'opacity', transitionDuration: '10ms' } as object)),
+  },
   white: { backgroundColor: '#fff' },
 })
