@@ -8,6 +8,7 @@ import { requestAuthorization } from '@/services/permissions/status'
 import { openAppSettings } from '@/services/serviceManager'
 import { Toast } from '@/services/toast'
 import { useStore } from '@/stores/context'
+import { TINT_COLOR } from '@/theme/palettes'
 
 /** Name of the album on the phone, the same in every language. */
 const ALBUM = '奶粉档案'
@@ -28,6 +29,7 @@ export function useShare() {
       title: translate('权限不足'),
       text: translate('需要相册权限才能保存图片，是否前往设置开启？'),
       yes: translate('前往设置'),
+      color: TINT_COLOR,
     })
     if (isWanted) openAppSettings()
   }

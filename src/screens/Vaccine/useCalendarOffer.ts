@@ -8,6 +8,7 @@ import {
   requestCalendarPermission,
 } from '@/services/vaccines/vaccineCalendar'
 import { useStore } from '@/stores/context'
+import { TINT_COLOR } from '@/theme/palettes'
 
 type Access = 'granted' | 'declined' | 'settings'
 
@@ -20,6 +21,7 @@ export function useCalendarAccess() {
       title: translate('开启日历权限'),
       text: translate('同步接种日程需要访问您的手机日历，请先开启日历权限。'),
       yes: translate('去开启'),
+      color: TINT_COLOR,
       dismissible: true,
     })
     if (!isWanted) return 'declined'
@@ -42,6 +44,7 @@ export function useCalendarOffer(babyName: string) {
       text: translate('已为宝宝整理好未来半年的接种计划，是否需要一键加入日程?'),
       no: translate('暂不'),
       yes: translate('加入日程'),
+      color: TINT_COLOR,
       dismissible: true,
     })
     const access = isWanted ? await mayWrite() : 'declined'

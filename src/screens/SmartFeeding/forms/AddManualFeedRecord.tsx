@@ -88,7 +88,7 @@ export default function AddManualFeedRecord({ route }: ScreenProps<{ babyId: num
   )
   return (
     <>
-      <FormPage submitText="保存记录" buttonStyle={saveButton(48)} isSaving={isSaving} onSave={save}>
+      <FormPage submitText="保存记录" {...saveButton(48)} isSaving={isSaving} onSave={save}>
         <Card>
           {baby || list.state === 'ready' ? (
             <ChosenBaby

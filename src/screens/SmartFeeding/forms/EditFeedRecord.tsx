@@ -56,7 +56,7 @@ export default function EditFeedRecord({ route }: ScreenProps<Params>) {
   })
 
   return (
-    <FormPage submitText="保存记录" buttonStyle={saveButton(52)} isSaving={isSaving} onSave={save}>
+    <FormPage submitText="保存记录" {...saveButton(52)} isSaving={isSaving} onSave={save}>
       <Card>
         <Row
           label={translate((feedType && FEED_TYPE_LABEL[feedType]) || '喂养记录')}

@@ -79,7 +79,7 @@ export function DeviceSync({ fetch, type, tip }: Props) {
   return (
     <FormPage
       submitText="确认并保存设置"
-      buttonStyle={saveButton(48)}
+      {...saveButton(48)}
       disabled={!isChanged}
       isSaving={isSaving}
       onSave={save}
