@@ -9,6 +9,8 @@ export const returnToApp = () => close()
 /** Shows the simulated phone's home screen. Resolves when the user opens the app again. */
 export const openHomeScreen = () =>
   new Promise<void>((resolve) => {
+    // Another one may still lie beneath the settings page, which the home button has just closed.
+    close()
     const now = new Date()
     const language = say('zh', 'en')
     const name = Constants.expoConfig?.name ?? ''

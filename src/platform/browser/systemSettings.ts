@@ -9,10 +9,12 @@ import { currentWifi, joinWifi, wifiChoices } from './wifi'
 /** localStorage key of the permissions. This file simulates the phone's permission dialogs and its settings page. */
 const KEY = 'phone.permissions'
 
-/** The last two can only be granted on the settings page. */
+/** The last two can only be granted on the settings page, which therefore lists them first. */
 type Right = PhonePermission | 'overlay' | 'install'
 
 const NAMES: Record<Right, [string, string]> = {
+  overlay: ['显示在其他应用上', 'display over other apps'],
+  install: ['安装应用', 'install apps'],
   location: ['位置信息', 'location'],
   locationAlways: ['始终使用位置信息', 'location at all times'],
   camera: ['相机', 'camera'],
@@ -23,8 +25,6 @@ const NAMES: Record<Right, [string, string]> = {
   bluetooth: ['附近的设备', 'nearby devices'],
   notifications: ['通知', 'notifications'],
   assistant: ['语音助手', 'voice assistant'],
-  overlay: ['显示在其他应用上', 'display over other apps'],
-  install: ['安装应用', 'install apps'],
 }
 
 /** localStorage key of the system-wide switches that are off. */
