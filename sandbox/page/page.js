@@ -55,7 +55,7 @@ const family = ({ name, language, extras }) =>
     ),
     folded(
       'Add something to this home',
-      text('The app shows it once its first page is pulled down.'),
+      text('The app shows it once it is started again.'),
       element('div', 'row', ...extras.map(button(`families/${language}`))),
     ),
   )
@@ -165,10 +165,14 @@ async function load(address, options) {
     .then((response) => response.text())
     .catch(() => '')
   place('ended').hidden = answer !== ''
-  if (!answer || answer === shown) return
+  if (!answer) return
+  const overview = JSON.parse(answer)
+  if (answer !== shown) draw(overview)
   shown = answer
-  const { families, codes, texts, offers, reports, servers, weather, assistant, yearlyReports } =
-    JSON.parse(answer)
+  unfoldFamily(overview.families)
+}
+
+function draw({ families, codes, texts, offers, reports, servers, weather, assistant, yearlyReports }) {
   const people = families.map(({ name, person, logIn }) => ({ name, person, logIn }))
   list(place('people'), people, person)
   list(place('accounts'), people, account)
@@ -177,7 +181,6 @@ async function load(address, options) {
   titled('Texts to friends', place('texts'), texts, sentText)
   titled('Reports to the brand', place('reports'), reports, report)
   drawFamilies(families)
-  unfoldFamily(families)
   choice('servers', 'How the servers answer', servers)
   choice('weather', 'The weather outside', weather)
   choice('assistant', 'How the assistant answers', assistant)
