@@ -9,6 +9,8 @@ import { OneKeyLoginManager } from '@/services/account/OneKeyLoginManager'
 import { productService } from '@/services/products/productService'
 import { PushManager } from '@/services/push/PushManager'
 import { uploadUserActive } from '@/services/rest/account'
+import { RNQenUserManagerModule } from '@/services/sdk/bridge'
+import { SecureStore } from '@/services/secureStore'
 import { stores } from '@/stores/registry'
 import { getToken } from '@/stores/session'
 import { loadLateOverlays } from './overlays'
@@ -119,4 +121,20 @@ test('the app starts even if no server answers', async () => {
   expect(createNavigator).toHaveBeenCalledWith(true)
   expect(uploadUserActive).toHaveBeenCalled()
   expect(hideSplash).toHaveBeenCalled()
+})
+
+test.each([
+  ['stored', [[{ uid: '7', token: 'stored' }]]],
+  ['renewed', []],
+])('the device SDK gets no token that was renewed during the start: %s', async (present, given) => {
+  localStorage.setItem('firstUseAppKey', '1')
+  token.mockResolvedValue('stored')
+  jest.spyOn(SecureStore, 'getItem').mockResolvedValue('7')
+  createNavigator.mockImplementationOnce(() => {
+    globals.token = present
+    return jest.fn()
+  })
+  stop = startUp()
+  await waitFor(() => expect(stores.appState.updateInit).toHaveBeenCalled())
+  expect(jest.mocked(RNQenUserManagerModule.updateAuthorizeData).mock.calls).toEqual(given)
 })

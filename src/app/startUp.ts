@@ -115,14 +115,16 @@ async function beforeConsent(stored: Stored, cleanups: Cleanups, token?: string 
   if (token) await step('country', () => setCountryCode(stored.countryCode))
   void step('location service', setServerInfo)
   await step('location theme', updateGeoTheme)
-  if (token && uid) {
+  // If the session was renewed or ended meanwhile, the SDK and the shortcuts have been told of it already.
+  const isCurrent = token === globals.token
+  if (token && uid && isCurrent) {
     void step('SDK user', () => RNQenUserManagerModule.updateAuthorizeData({ uid, token }))
   }
   void step('WeChat', initWechat)
   void step('early overlays', async () => rootState.addOverlays(await loadEarlyOverlays()))
   void step('first country', ServiceManager.initCountry)
   if (!token) return
-  void updateShortcutToken(token)
+  if (isCurrent) void updateShortcutToken(token)
   if (!isQAMode(stored.appState)) void step('user active', () => uploadUserActive())
 }
 
