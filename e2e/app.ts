@@ -187,7 +187,7 @@ export const openLink = (page: Page, link: string) =>
     location.hash = `link=${encodeURIComponent(address)}`
   }, link)
 
-/** Leaves the app for a moment. */
+/** Leaves the app for a moment and returns to it. */
 export const returnToApp = (page: Page) =>
   page.evaluate(() => {
     for (const event of ['pagehide', 'pageshow']) window.dispatchEvent(new Event(event))

@@ -70,7 +70,7 @@ class Accounts {
   readonly all = new Map<string, Account>()
   private readonly sessions = new Map<string, Session>()
   private readonly world: World
-  /** Above the ids of the families' people. */
+  /** The id of the next new account. It is above those of the families' people. */
   private nextUid = 9001
 
   constructor(world: World) {

@@ -19,7 +19,7 @@ export const clockScript = (world: World) =>
       }`
     : ''
 
-/** Logs a person in; returns what the app stores then, and that these terms and notices are known. */
+/** Logs a person in. Returns what the app stores after a log-in in which the terms were accepted. */
 function logIn(world: World, uid: string) {
   terms(world).agreedVersions.set(uid, terms(world).version)
   const { token, refreshToken, createdAt, expiredAt } = accounts(world).open(uid)

@@ -199,7 +199,7 @@ const styles = StyleSheet.create({
   figure: { fontSize: 64, lineHeight: 76 },
   state: { fontSize: 18, lineHeight: 26, textAlign: 'center' },
   soft: { marginTop: 4, fontSize: 14, lineHeight: 20, textAlign: 'center' },
-  /** For values that may be outdated. */
+  /** Pales values that may be outdated. */
   old: { opacity: 0.4 },
   choices: { flexDirection: 'row', padding: 8, gap: 8 },
 })

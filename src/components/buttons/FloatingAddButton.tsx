@@ -9,7 +9,7 @@ import { spacing } from '@/theme/spacing'
 
 interface Props {
   accessibilityLabel?: string
-  /** Orange with a white plus, instead of translucent. */
+  /** The button is orange with a white plus, instead of translucent. */
   isFilled?: boolean
   onPress: () => void
 }

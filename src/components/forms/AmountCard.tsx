@@ -23,7 +23,7 @@ interface Props {
   /** Colour of the typed amount. */
   color?: string
   hasArrow?: boolean
-  /** For two cards side by side. */
+  /** The card takes half of the width, beside another one. */
   isHalf?: boolean
   /** Text below the field as long as that is empty. */
   tip?: string

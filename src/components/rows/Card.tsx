@@ -100,7 +100,7 @@ export interface RowProps extends Omit<PressableProps, 'children' | 'style' | 'o
   /** Makes the whole row a button, by default with an arrow. */
   onPress?: () => void
   hasArrow?: boolean
-  /** In place of the arrow. */
+  /** Shown at the end of the row in place of its arrow. */
   mark?: ReactNode
   /** In place of the value: a switch, a picture, a button. */
   children?: ReactNode

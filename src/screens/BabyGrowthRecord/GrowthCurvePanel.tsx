@@ -27,7 +27,7 @@ interface Props {
   current: TextKey
   /** Key of the heading over the curve. */
   title: TextKey
-  /** A change of this number reloads all. */
+  /** How many measurements were deleted on this page: each deletion reloads the panel. */
   deletions: number
   /** Its tab is selected. */
   active?: boolean

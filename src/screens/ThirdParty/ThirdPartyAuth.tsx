@@ -82,7 +82,7 @@ const sheet = QStyleSheet.create({
     gap: 6,
     marginBottom: 4,
   },
-  /** A plus, turned. */
+  /** The picture is a plus; turned, it is a cross. */
   cross: { width: 14, height: 14, tintColor: '#e62900', transform: [{ rotate: '45deg' }] },
   failed: { flexShrink: 1, fontSize: 16, lineHeight: 24, color: '#e62900' },
   button: { width: 160, height: 40 },

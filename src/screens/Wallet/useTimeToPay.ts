@@ -5,7 +5,7 @@ import { type ChargeOrder, PAYABLE_FOR, PAYING } from '@/services/rest/wallet'
 import { useStore } from '@/stores/context'
 
 const HOUR = 3600
-/** Seconds by which a phone's clock may be slow. */
+/** Seconds by which a phone's clock may be behind the servers' without counting as another time zone. */
 const SLOW = 60
 
 /**

@@ -59,7 +59,7 @@ function usePlace() {
 
 interface DevicesProps {
   title: string
-  /** The list of the product's record that has what it offers. */
+  /** The field of a product's record that lists what its appliances offer to this widget. */
   items: 'convenientControl' | 'convenientState'
   isChosen: (device: DeviceRecord, id: WidgetItem['id']) => boolean
   onChange: (device: DeviceRecord, item: WidgetItem, add: boolean) => void

@@ -151,7 +151,7 @@ const styles = StyleSheet.create({
   progress: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: 4 },
   ring: { alignItems: 'center', justifyContent: 'center' },
   figure: { fontVariant: ['tabular-nums'] },
-  /** For values that may be outdated. */
+  /** Pales values that may be outdated. */
   old: { opacity: 0.4 },
   state: { fontSize: 16, lineHeight: 22, textAlign: 'center' },
   soft: { marginTop: 4, fontSize: 14, lineHeight: 20, textAlign: 'center' },

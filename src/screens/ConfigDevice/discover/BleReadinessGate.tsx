@@ -75,7 +75,7 @@ export const BleReadinessGate = observer(function BleReadinessGate({ onEnable, c
 interface TipProps {
   text: TextKey
   icon: ImageSourcePropType
-  /** An arrow in place of the button. */
+  /** The row ends with an arrow instead of the pill. */
   isPlain?: boolean
   onPress: () => void
 }

@@ -3,7 +3,7 @@ import { FontText } from '@/theme/FontText'
 import { DynamicColors, QStyleSheet } from '@/theme/kit'
 
 interface Props {
-  /** With its colon. */
+  /** Ends with a colon. */
   label: string
   value: string
   valueStyle?: StyleProp<TextStyle>
